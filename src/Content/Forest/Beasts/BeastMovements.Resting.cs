@@ -48,9 +48,16 @@ internal sealed partial class BeastMovements
         // Hares crouch on all four.
         if (manner.Hops) { return; }
         float right = (time * 2) - 1, far = MathF.Abs(right);
-        puppet.Body(up: -0.016f * far, roll: 1.2f * right);
-        puppet.Pose.Turn("Hips").Z += 3 * right;
-        puppet.Stand(puppet.Foot(ahead: 0.09f * right), puppet.Foot(ahead: -0.07f * right), puppet.Foot(ahead: -0.13f * right), puppet.Foot(ahead: 0.1f * right));
+        puppet.Body(up: -0.02f * far, roll: 1.6f * right);
+        puppet.Bend(5 * right);
+        puppet.Neck(0, -5 * right);
+        puppet.Pose.Turn("Hips").Z += 4 * right;
+        // One hind leg rests on its toes.
+        puppet.Stand(
+            puppet.Foot(ahead: 0.08f * right),
+            puppet.Foot(ahead: -0.08f * right),
+            puppet.Foot(ahead: 0.13f * right, heel: 24 * MathF.Max(right, 0)),
+            puppet.Foot(ahead: -0.13f * right, heel: 24 * MathF.Max(-right, 0)));
     }
 
     private void ActStep(Puppet puppet, float fore, float hind)

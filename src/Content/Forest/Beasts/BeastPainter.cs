@@ -93,7 +93,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
                 var place = tube.Place(cut, turn);
                 var spot = trunk.At(place);
                 // The outside of a thigh goes on with the flank's colour, the inside with the belly's.
-                float outside = Smooth.Step(-0.2f, 0.4f, MathF.Sin(turn * MathF.Tau)) * Smooth.Step(0, 4, spot.Distance * perUnit);
+                float outside = Smooth.Step(-0.7f, 0, MathF.Sin(turn * MathF.Tau)) * Smooth.Step(0, 4, spot.Distance * perUnit);
                 float height = spot.Height + (MathF.Max(0.5f - spot.Height, 0) * outside);
                 var point = new SkinPoint(place * perUnit, kind.Middle - (place.Z * perUnit), Math.Clamp(height, 0, 1), Smooth.Step(0.1f, 0.45f, along), new Vector2(spot.Around, spot.Along));
                 var (color, light) = limb.IsBare ? (limb.Color ?? Color.White, 1) : PaintAt(point);

@@ -8,10 +8,10 @@ namespace Shoalkin.Content;
 public static class ForestKinds
 {
     /// <summary>The player's own, seen from behind and above most of the time: a mane, a saddle and a brush.</summary>
-    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x423E3C, 0x9C9286, 0xE2D6C2, 0xAE9A7E, 0x9C8C78));
+    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x37322F, 0x83766A, 0xE6D4B4, 0x94795C, 0xA08A6E, Cheeks: 0xD2C09E));
 
     /// <summary>The player's mate and their grown children, in a warmer and paler coat.</summary>
-    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x765E48, 0xC2AC90, 0xF2EADC, 0xC4B094, 0xB8A086)) with { Kin = Wolf };
+    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x5C4636, 0x9E8268, 0xEEDFC8, 0xA2866A, 0xA68A6C, Cheeks: 0xDECCAE)) with { Kin = Wolf };
 
     /// <summary>The player's wolf in every coat that it can wear, its own first.</summary>
     public static readonly BeastKind[] Coats =
@@ -35,10 +35,10 @@ public static class ForestKinds
     };
 
     /// <summary>A child of theirs: a round brow over a short muzzle, large eyes, a full belly, and paws that it has yet to grow into.</summary>
-    public static readonly BeastKind Cub = new("Cub", 0.8f, Spine(30, 38, 48, 62, 74))
+    public static readonly BeastKind Cub = new("Cub", 0.74f, Spine(30, 38, 48, 62, 74))
     {
         Voice = (430, 0.5f),
-        Length = 1.18f,
+        Length = 1.3f,
         Middle = 61,
         Newborn = new(Head: 1.14f, Ears: 0.86f, Legs: 0.92f),
         Manner = new() { Neck = (0, 4, 10), Tail = (16, 26, 20), Weight = 0.1f },
@@ -46,59 +46,59 @@ public static class ForestKinds
         Shagginess = 0.4f,
         Body =
         [
-            new(0, 55, 55, 0),
-            new(0.44f, 59.2f, 51.8f, 3.9f),
-            new(1.54f, 61.2f, 50.2f, 5.9f),
-            new(3.7f, 62.6f, 49, 7.4f),
-            new(6.6f, 64.6f, 48.4f, 9),
-            new(8.8f, 68.6f, 48, 11.4f),
-            new(11.4f, 75.4f, 47.6f, 15),
-            new(15.8f, 82, 47.2f, 18.4f),
-            new(22, 85.8f, 46.8f, 19.2f),
-            new(28.6f, 84.4f, 45.4f, 17.4f),
-            new(34, 77.4f, 43, 14.4f),
-            new(38, 71.6f, 39, 12.8f),
-            new(42.4f, 69.4f, 34, 12.6f),
-            new(48, 68.4f, 30, 13.4f),
-            new(56, 67.4f, 26, 15.8f),
-            new(64, 66.4f, 25, 16.4f),
-            new(72, 65.8f, 29, 14.6f),
-            new(79, 64, 38, 13),
-            new(85, 60.8f, 44, 10.4f),
-            new(88.6f, 57, 48, 6),
-            new(90, 53.4f, 50, 0),
+            new(0, 44.6f, 44.6f, 0),
+            new(0.44f, 49.4f, 42.6f, 3.9f),
+            new(1.54f, 51.6f, 40.8f, 5.9f),
+            new(3.7f, 53.1f, 39.5f, 7.4f),
+            new(6.6f, 55.4f, 38.8f, 9),
+            new(8.8f, 59.6f, 38.3f, 11.6f),
+            new(11.4f, 66.2f, 38, 15.2f),
+            new(15.8f, 72.6f, 37.4f, 18.8f),
+            new(22, 76, 36.4f, 19.8f),
+            new(28.6f, 74.4f, 34.4f, 18),
+            new(34, 69, 31, 15.8f),
+            new(38.4f, 64.4f, 26.6f, 14.8f),
+            new(43, 61.6f, 21.8f, 14.8f),
+            new(49, 59.6f, 18, 15.6f),
+            new(56, 58.4f, 15.8f, 17.2f),
+            new(64, 57.6f, 15.4f, 17.8f),
+            new(72, 57.2f, 18, 16.8f),
+            new(79, 55.4f, 23.6f, 15),
+            new(85, 51.8f, 31, 12),
+            new(88.6f, 47.8f, 36.6f, 7),
+            new(90, 44, 40.4f, 0),
         ],
-        Nose = new(0.9f, 57.8f, 3.1f, 2.2f),
+        Nose = new(0.9f, 48.6f, 3.1f, 2.2f),
         Mouth = new(6.8f, 0.25f, 0.62f) { Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11.6f, 0.24f, 4.7f) { Iris = Color.Hex(0x86B4D2), IrisEdge = Color.Hex(0x35546E), Pupil = 0.52f, Ahead = 60, Scowl = 2, Lid = 46, LowerLid = 44, Rim = 0.12f, Bulge = 0.25f },
+        Eyes = new(11.4f, 0.25f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.47f, Ahead = 62, Scowl = -2, Lid = 42, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
         Limbs =
         [
-            Plump(Legs.Fore(43.6f, 46, 8.6f, 1.5f, 1.85f, Color.Hex(0xA89A86))),
-            Plump(Legs.Hind(76, 49, 8.2f, 1.5f, 1.75f, Color.Hex(0xA89A86))),
+            Legs.Short("Fore", 43, 36, 8.6f, 5.4f, 1.9f, Color.Hex(0x9A866E)),
+            Legs.Short("Hind", 76, 37, 9, 5.6f, 1.8f, Color.Hex(0x9A866E)),
             new("Tail", "Hips",
-                new(84, 56, 0, 3.4f, 3.4f, "Tail"),
-                new(90, 54.6f, 0, 4, 3.9f),
-                new(96, 50, 0, 5, 4.8f, "TailMiddle"),
-                new(101, 42.6f, 0, 4.6f, 4.4f, "TailEnd"),
-                new(103.6f, 36, 0, 2.8f, 2.7f),
-                new(104.6f, 32.6f, 0, 0.2f, 0.2f)) { Merge = 2.2f, Shaggy = 0.1f, Color = Color.Hex(0x7C7064), Marks = [Marks.Hem(Color.Hex(0x332E2C), 0.8f)] },
+                new(84, 47, 0, 3.4f, 3.4f, "Tail"),
+                new(90, 46, 0, 4.2f, 4.1f),
+                new(96, 41.6f, 0, 5.4f, 5.2f, "TailMiddle"),
+                new(101, 34.6f, 0, 5, 4.8f, "TailEnd"),
+                new(103.6f, 28, 0, 3, 2.9f),
+                new(104.6f, 24.6f, 0, 0.2f, 0.2f)) { Merge = 2.2f, Shaggy = 0.1f, Color = Color.Hex(0x6E6052), Marks = [Marks.Hem(Color.Hex(0x2E2926), 0.8f)] },
             new("Ear", "Head",
-                new(24.6f, 73, 9.4f, 4, 7.4f, "Ear"),
-                new(24.2f, 81, 11.8f, 4.2f, 7),
-                new(24.4f, 87.6f, 13.9f, 3.4f, 5.4f),
-                new(24.7f, 91.4f, 14.8f, 2, 3),
-                new(24.9f, 93, 15.2f, 0.2f, 0.3f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x4C4038), Marks = [Topside(Color.Hex(0xC4B098)), Shell(Color.Hex(0x846252))] },
+                new(24.6f, 63.6f, 9.6f, 4.2f, 7.6f, "Ear"),
+                new(24.2f, 71.4f, 12.2f, 4.6f, 7.4f),
+                new(24.4f, 77.4f, 14.4f, 4, 5.6f),
+                new(24.7f, 81.4f, 15.6f, 2.7f, 3.1f),
+                new(24.9f, 83.6f, 16.2f, 0.3f, 0.4f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x4C4038), Marks = [Topside(Color.Hex(0xD4BEA0)), Shell(Color.Hex(0x8E6A58))] },
         ],
         Tufts =
         [
             // Down has no locks yet but on the cheeks, the chest and the nape.
-            new(20, 29, (0.42f, 0.86f), 3, 6, 7) { Lift = 13, Breadth = 1.1f },
-            new(33, 50, (0, 0.4f), 3, 3, 8) { Lift = 12, Breadth = 1.5f },
-            new(34, 49, (0.56f, 1), 3, 4, 8.6f) { Lift = 18, Breadth = 1.4f },
+            new(20, 27, (0.44f, 0.82f), 1, 4, 10) { Lift = 20, Shade = 1 },
+            new(31, 44, (0, 0.36f), 2, 2, 10) { Lift = 12, Breadth = 1.2f, Shade = 0.9f },
+            new(31, 45, (0.56f, 1), 2, 3, 10) { Lift = 16, Breadth = 1.3f, Shade = 0.86f },
         ],
-        Back = Color.Hex(0x544A42),
-        Side = Color.Hex(0x8C8072),
-        Belly = Color.Hex(0xCDC0AC),
+        Back = Color.Hex(0x4A3F37),
+        Side = Color.Hex(0x857464),
+        Belly = Color.Hex(0xDECBAA),
         Scales = 0,
         Gloss = 0.04f,
         Marks =
@@ -221,7 +221,7 @@ public static class ForestKinds
                 Marks = [Topside(Color.Hex(0xF4E4CE)), Shell(Color.Hex(0x9A6A50))],
             },
         ],
-        Tufts = [new(16, 22, (0.46f, 0.84f), 3, 4, 5.4f) { Lift = 34 }, new(24, 36, (0.7f, 1), 3, 3, 5) { Lift = 14 }],
+        Tufts = [new(14.6f, 18, (0.4f, 0.82f), 1, 4, 9) { Lift = 30, Shade = 1 }, new(20, 34, (0.5f, 1), 2, 4, 9) { Lift = 14 }],
         Back = Color.Hex(0x98451C),
         Side = Color.Hex(0xCE6C32),
         Shagginess = 0.42f,
@@ -274,9 +274,9 @@ public static class ForestKinds
         ],
         Tufts =
         [
-            new(20, 60, (0, 0.07f), 14, 1, 8) { Lift = 44 },
-            new(22, 54, (0.08f, 0.3f), 8, 2, 7) { Lift = 20 },
-            new(14, 24, (0.6f, 0.9f), 3, 3, 5) { Lift = 22 },
+            new(20, 60, (0, 0.07f), 9, 1, 11) { Lift = 40 },
+            new(22, 54, (0.08f, 0.3f), 5, 2, 11) { Lift = 18 },
+            new(14, 24, (0.6f, 0.9f), 2, 2, 9) { Lift = 18 },
         ],
         Back = Color.Hex(0x3A2E28),
         Side = Color.Hex(0x6E5846),
@@ -346,7 +346,7 @@ public static class ForestKinds
                 new(16.6f, 86, 7.2f, 0.5f, 0.6f),
                 new(17.6f, 92, 7.8f, 0.1f, 0.1f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (8, 8), Color = Color.Hex(0x5A4636), Marks = [Topside(Color.Hex(0xE0D0B8)), Shell(Color.Hex(0x9A7460)), Marks.Hem(Color.Hex(0x171212), 0.62f)] },
         ],
-        Tufts = [new(13, 19.5f, (0.5f, 0.86f), 3, 5, 6) { Lift = 30 }],
+        Tufts = [new(11.4f, 15, (0.46f, 0.84f), 1, 4, 10) { Lift = 28, Shade = 1 }, new(17, 22, (0.5f, 1), 1, 4, 9)],
         Back = Color.Hex(0xA07850),
         Side = Color.Hex(0xCDA97E),
         Belly = Color.Hex(0xF6EEDF),
@@ -403,7 +403,7 @@ public static class ForestKinds
             new("Tail", "Hips", new(96, 52, 0, 1.8f, 1.8f, "Tail"), new(100, 49.4f, 0, 2, 2), new(102.4f, 46.6f, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (5, 6) },
             new("Ear", "Head", new(18, 61.6f, 8.6f, 2.2f, 3.2f, "Ear"), new(18, 65.6f, 10.2f, 2.2f, 3.6f), new(18.2f, 68.4f, 11, 1.6f, 2.8f), new(18.3f, 69.6f, 11.2f, 0.2f, 0.8f)) { Merge = 0.8f, Hollow = 0.6f, Detail = (6, 8), Color = Color.Hex(0x452C1B), Marks = [Topside(Color.Hex(0x7A5A40))] },
         ],
-        Tufts = [new(15, 24, (0.5f, 0.9f), 3, 4, 5) { Lift = 24 }, new(26, 50, (0, 0.3f), 5, 3, 6) { Lift = 14 }, new(50, 90, (0.76f, 0.96f), 6, 2, 5) { Lift = 16 }],
+        Tufts = [new(16, 26, (0.44f, 0.94f), 2, 4, 10) { Lift = 18, Shade = 0.9f }, new(27, 50, (0, 0.36f), 3, 3, 11) { Lift = 12, Shade = 0.9f }, new(50, 88, (0.76f, 0.96f), 4, 1, 9) { Lift = 16 }],
         Back = Color.Hex(0x4A2F1C),
         Side = Color.Hex(0x65432A),
         Belly = Color.Hex(0x4A3222),
@@ -421,7 +421,7 @@ public static class ForestKinds
         Middle = 66,
         HairLength = 0.2f,
         Manner = new() { Neck = (0, 8, 22), Tail = (0, 0, 40), Weight = 0.35f, Gores = true },
-        Body = DeerBody(1.25f),
+        Body = DeerBody(1.14f),
         Swellings = DeerMuscles,
         Mouth = new(6.4f, 0.42f, 0.46f) { Inside = Color.Hex(0xA05A58) },
         Eyes = DeerEyes,
@@ -431,12 +431,12 @@ public static class ForestKinds
             Legs.Hind(87, 63, 5.4f, 0.86f, -1.25f, Color.Hex(0x7E5638)),
             DeerTail,
             DeerEar,
-            Antler(new(14.6f, 86.4f, 2.4f, 1.7f, 1.7f), new(17.4f, 93.4f, 6.4f, 1.6f, 1.6f), new(21, 102.4f, 11.4f, 1.4f, 1.4f), new(21.6f, 113.4f, 14.4f, 1.1f, 1.1f), new(18.6f, 123.4f, 13.4f, 0.3f, 0.3f)),
-            Antler(new(15.6f, 89.4f, 4, 1.2f, 1.2f), new(11, 92.4f, 5.4f, 1.1f, 1.1f), new(7.6f, 98.4f, 6, 0.3f, 0.3f)),
-            Antler(new(20, 100, 10.4f, 1.2f, 1.2f), new(15.4f, 103.4f, 13, 0.9f, 0.9f), new(13, 110.4f, 14.4f, 0.3f, 0.3f)),
-            Antler(new(21.6f, 110.4f, 13.8f, 1.1f, 1.1f), new(25, 115.4f, 16.8f, 0.8f, 0.8f), new(26.4f, 122.4f, 18, 0.3f, 0.3f)),
+            Antler(new(14.6f, 83.2f, 2.4f, 1.7f, 1.7f), new(17.4f, 90.2f, 6.4f, 1.6f, 1.6f), new(21, 99.2f, 11.4f, 1.4f, 1.4f), new(21.6f, 110.2f, 14.4f, 1.1f, 1.1f), new(18.6f, 120.2f, 13.4f, 0.3f, 0.3f)),
+            Antler(new(15.6f, 86.2f, 4, 1.2f, 1.2f), new(11, 89.2f, 5.4f, 1.1f, 1.1f), new(7.6f, 95.2f, 6, 0.3f, 0.3f)),
+            Antler(new(20, 96.8f, 10.4f, 1.2f, 1.2f), new(15.4f, 100.2f, 13, 0.9f, 0.9f), new(13, 107.2f, 14.4f, 0.3f, 0.3f)),
+            Antler(new(21.6f, 107.2f, 13.8f, 1.1f, 1.1f), new(25, 112.2f, 16.8f, 0.8f, 0.8f), new(26.4f, 119.2f, 18, 0.3f, 0.3f)),
         ],
-        Tufts = [new(22, 40, (0.5f, 0.95f), 6, 5, 8) { Lift = 12 }],
+        Tufts = [new(21, 39, (0.46f, 1), 4, 4, 12) { Lift = 12 }],
         Back = Color.Hex(0x8E5E3A),
         Side = Color.Hex(0xBE8854),
         Belly = Color.Hex(0xE2C8A0),
@@ -539,7 +539,7 @@ public static class ForestKinds
             },
             new("Beard", "Jaw", new(5.6f, 66.4f, 0, 2.4f, 1.7f), new(6.2f, 62, 0, 2.7f, 1.9f), new(7.6f, 57, 0, 2.1f, 1.4f), new(9.4f, 52.6f, 0, 0.3f, 0.2f)) { Merge = 2, Detail = (7, 7), Color = Color.Hex(0xB8A084) },
         ],
-        Tufts = [new(24, 38, (0.6f, 1), 4, 4, 6) { Lift = 14 }, new(46, 88, (0.56f, 0.86f), 6, 3, 7) { Lift = 8 }],
+        Tufts = [new(24, 38, (0.54f, 1), 2, 4, 10) { Lift = 14 }, new(46, 88, (0.56f, 0.9f), 4, 2, 11) { Lift = 10 }],
         Back = Color.Hex(0xA8947A),
         Side = Color.Hex(0xCDBFA4),
         Belly = Color.Hex(0xE6DCC8),
@@ -566,25 +566,27 @@ public static class ForestKinds
         Manner = new() { Neck = (0, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
         Body =
         [
-            new(0, 31, 31, 0),
-            new(0.3f, 36.6f, 25, 6.2f),
-            new(1.4f, 40.2f, 22.4f, 8.4f),
-            new(4, 43, 20.2f, 9.8f),
-            new(8.5f, 47.8f, 18, 12.2f),
-            new(13, 51.4f, 15.8f, 14.4f),
-            new(18, 52, 13.6f, 14.6f, 4),
-            new(24, 49.6f, 10, 13.8f, 6),
-            new(30, 48.8f, 6.8f, 14.6f, 4),
-            new(40, 51, 4, 16.8f),
-            new(52, 54.6f, 3, 18.8f),
-            new(65, 55.4f, 2.6f, 20),
-            new(77, 51.4f, 2.8f, 19, 4),
-            new(87, 42, 4.8f, 15.4f, 8),
-            new(95, 30, 9.4f, 10.2f),
-            new(99, 21.8f, 13, 5.6f),
-            new(100, 17.4f, 16.2f, 0),
+            new(0, 35.6f, 35.6f, 0),
+            new(0.3f, 42, 30, 6.4f),
+            new(1.4f, 46, 27.2f, 8.8f),
+            new(4, 49.2f, 24.8f, 10.6f),
+            new(8, 54, 22.4f, 13.2f),
+            new(12.6f, 58.6f, 20.2f, 15.8f),
+            new(17.6f, 59.4f, 18.2f, 16.2f, 6),
+            // A neck parts the head from the barrel.
+            new(23, 55.4f, 15.2f, 13.8f, 14),
+            new(28.6f, 51, 11.4f, 12.8f, 14),
+            new(35, 50.4f, 8.4f, 14.2f, 8),
+            new(43, 52.6f, 7, 16.6f),
+            new(53, 56.2f, 6, 18.6f),
+            new(65, 57.4f, 5.2f, 20),
+            new(77, 53.4f, 5.2f, 19.2f, 4),
+            new(87, 43.8f, 6.8f, 15.8f, 8),
+            new(95, 31.4f, 10.6f, 10.4f),
+            new(99, 22.4f, 13.8f, 5.8f),
+            new(100, 18, 16.8f, 0),
         ],
-        Nose = new(1, 38.2f, 3.5f, 2.2f),
+        Nose = new(1, 43.8f, 3.4f, 2.2f),
         Swellings =
         [
             // Full cheeks, shoulders, and haunches to sit on.
@@ -592,12 +594,12 @@ public static class ForestKinds
             new(36, 0.5f, 10, 0.3f, 0.9f),
             new(74, 0.55f, 15, 0.34f, 1.4f),
         ],
-        Mouth = new(5.4f, 0.3f, 0.46f) { Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(9.4f, 0.3f, 2.9f) { Iris = Color.Hex(0x3A2214), IrisEdge = Color.Hex(0x140C08), Pupil = 0.6f, Ahead = 34, Lid = 46, LowerLid = 50, Rim = 0.2f },
+        Mouth = new(6, 0.28f, 0.5f) { Smile = 0.5f, Inside = Color.Hex(0x8C4A48) },
+        Eyes = new(9.2f, 0.3f, 3.3f) { Iris = Color.Hex(0x6A3C1C), IrisEdge = Color.Hex(0x1C100A), Pupil = 0.46f, Ahead = 46, Lid = 46, LowerLid = 50, Rim = 0.14f },
         Limbs =
         [
-            Legs.Fore(33, 14.4f, 9.4f, 3.2f, 1.3f, Color.Hex(0x4E3424)) with { Merge = 3.6f },
-            Legs.Hind(79, 14.4f, 12.8f, 3.6f, 1.8f, Color.Hex(0x4E3424)) with { Merge = 3.6f },
+            Legs.Fore(35, 17, 9.8f, 2.9f, 1.7f, Color.Hex(0x4E3424)) with { Merge = 3.6f },
+            Legs.Hind(79, 16.4f, 13.2f, 3.3f, 2.3f, Color.Hex(0x4E3424)) with { Merge = 3.6f },
             new("Tail", "Hips",
                 new(94, 16, 0, 2.6f, 5, "Tail"),
                 new(102, 11.4f, 0, 1.8f, 6.2f),
@@ -605,13 +607,14 @@ public static class ForestKinds
                 new(124, 4.8f, 0, 1, 11.6f, "TailEnd"),
                 new(134, 4.2f, 0, 0.8f, 8),
                 new(139, 4, 0, 0.2f, 0.6f)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x5C4C46), Marks = [Marks.Net(Color.Hex(0x241B1A), 2.2f, 0.34f)] },
-            new("Ear", "Head", new(18, 44, 10, 2.4f, 3, "Ear"), new(18.2f, 47.6f, 11.8f, 2.4f, 3.1f), new(18.4f, 49.8f, 12.7f, 1.6f, 2.2f), new(18.5f, 50.6f, 13, 0.2f, 0.5f)) { Merge = 1.2f, Hollow = 0.4f, Detail = (6, 8), Color = Color.Hex(0x3E281A) },
-            new("Tooth", "Head", new(1.4f, 32, 0.95f, 0.5f, 0.95f), new(0.1f, 30, 0.95f, 0.5f, 0.95f), new(0, 27.4f, 0.95f, 0.2f, 0.85f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xC8823C) },
+            new("Ear", "Head", new(17.6f, 51, 10.4f, 2.6f, 3.4f, "Ear"), new(17.8f, 55, 12.8f, 2.6f, 3.6f), new(18, 57.6f, 14, 1.8f, 2.6f), new(18.1f, 58.6f, 14.4f, 0.3f, 0.7f)) { Merge = 1.2f, Hollow = 0.4f, Detail = (6, 8), Color = Color.Hex(0x3E281A) },
+            new("Tooth", "Head", new(1.4f, 36.4f, 1.1f, 0.6f, 1.1f), new(0.1f, 34, 1.1f, 0.6f, 1.1f), new(0, 31, 1.1f, 0.2f, 1)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xC8823C) },
         ],
         Tufts =
         [
-            new(15, 21, (0.42f, 0.8f), 2, 3, 5) { Lift = 16, Breadth = 1.4f },
-            new(24, 92, (0, 0.9f), 9, 7, 7) { Lift = 9, Breadth = 1.2f },
+            new(14, 20, (0.4f, 0.86f), 1, 4, 9) { Lift = 18, Shade = 1 },
+            new(22, 90, (0, 0.42f), 6, 2, 13) { Lift = 8, Breadth = 1.3f, Shade = 1 },
+            new(24, 36, (0.5f, 1), 2, 3, 10) { Lift = 10, Shade = 0.9f },
         ],
         Back = Color.Hex(0x4A2F20),
         Side = Color.Hex(0x70503A),
@@ -662,7 +665,7 @@ public static class ForestKinds
             new("Tail", "Hips", new(96, 30, 0, 2.4f, 2.6f, "Tail"), new(103, 27, 0, 3.2f, 3.4f), new(110, 23, 0, 2.2f, 2.4f), new(113, 21, 0, 0.2f, 0.2f)) { Merge = 1.6f, Detail = (7, 7), Color = Color.Hex(0xB8B2A6) },
             new("Ear", "Head", new(16.4f, 36, 4.6f, 1, 1.8f, "Ear"), new(16.6f, 39, 5.8f, 1.1f, 2), new(16.8f, 41, 6.4f, 0.1f, 0.5f)) { Merge = 0.6f, Hollow = 0.6f, Detail = (4, 6), Color = Color.Hex(0x2A2424), Marks = [Marks.Hem(Color.Hex(0xF4F0E6), 0.7f)] },
         ],
-        Tufts = [new(24, 46, (0.2f, 0.5f), 5, 4, 6) { Lift = 12 }, new(46, 90, (0.3f, 0.56f), 7, 4, 7) { Lift = 12 }],
+        Tufts = [new(24, 46, (0.2f, 0.6f), 3, 2, 11) { Lift = 12 }, new(46, 90, (0.3f, 0.66f), 4, 3, 11) { Lift = 12 }],
         Back = Color.Hex(0x77736E),
         Side = Color.Hex(0x9C978E),
         Belly = Color.Hex(0x2A2525),
@@ -702,34 +705,34 @@ public static class ForestKinds
         Shagginess = 0.42f,
         Body =
         [
-            new(0, 55.4f, 55.4f, 0),
-            new(0.3f, 58, 54, 1.7f),
-            new(1, 59.5f, 53.2f, 2.5f),
-            new(2.6f, 60.2f, 52.7f, 3),
-            new(6, 60.4f, 52, 3.3f),
-            new(9, 61.4f, 51.3f, 4.3f),
-            new(11, 64.2f, 50.8f, 5.7f),
-            new(13.4f, 68.2f, 50, 7.5f),
-            new(16.4f, 70.4f, 48.6f, 9),
+            new(0, 49.6f, 49.6f, 0),
+            new(0.3f, 54.8f, 48.2f, 2.3f),
+            new(1.2f, 56.8f, 47.2f, 3.5f),
+            new(3, 57.6f, 46.2f, 4.2f),
+            new(6, 57.8f, 45.4f, 4.7f),
+            new(9, 59.2f, 44.6f, 5.8f),
+            new(11.2f, 62.8f, 44, 7.8f),
+            new(13.8f, 66.6f, 43.2f, 9.8f),
+            new(17, 68.6f, 42, 12),
             // Behind the cheeks a ruff, and behind that a neck.
-            new(19.4f, 71, 46.4f, 11.4f, 4),
-            new(22, 69.8f, 43.2f, 12.4f, 8),
-            new(25.2f, 68.6f, 40, 12.2f, 12),
-            new(29, 67.6f, 37.4f, 12, 14),
-            new(34, 67, 35, 12.2f, 12),
-            new(39, 66, 32.6f, 12.4f, 8),
-            new(46, 63.6f, 30.4f, 12.2f),
-            new(56, 60.4f, 30.6f, 11),
-            new(68, 59.2f, 34.4f, 9.6f),
-            new(78, 60, 39, 10.8f),
-            new(87, 60, 39.4f, 11.8f),
-            new(94, 57.5f, 40.6f, 10.2f),
-            new(98, 54.5f, 43, 5.6f),
-            new(100, 50, 47, 0),
+            new(20, 68.4f, 39.6f, 13.4f, 4),
+            new(23, 67.4f, 36.8f, 13.6f, 8),
+            new(26.4f, 66, 34, 13.2f, 12),
+            new(30.6f, 64.8f, 31.2f, 13.2f, 14),
+            new(35.4f, 64, 28.6f, 13.6f, 12),
+            new(40.4f, 63, 26.4f, 13.6f, 8),
+            new(47, 60.4f, 24.6f, 13),
+            new(57, 57, 25, 11.8f),
+            new(68, 55.4f, 28, 10.6f),
+            new(78, 56.4f, 32.6f, 11.4f),
+            new(87, 56.8f, 34, 12),
+            new(94, 53.5f, 36, 10.2f),
+            new(98, 50.5f, 39, 5.6f),
+            new(100, 46, 43, 0),
         ],
-        Nose = new(1.1f, 58.3f, 1.8f, 1.45f),
-        Mouth = new(10.2f, 0.18f, 0.49f) { Smile = 1.1f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.6f, 0.33f, 2.4f) { Iris = Color.Hex(0xF0AE3C), IrisEdge = Color.Hex(0x8A4A14), Pupil = 0.42f, Ahead = 54, Scowl = 6, Lid = 30, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
+        Nose = new(1, 55.4f, 2.2f, 1.6f),
+        Mouth = new(9.8f, 0.2f, 0.6f) { Smile = 0.4f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.4f, 0.335f, 3.1f) { Iris = Color.Hex(0xE09838), IrisEdge = Color.Hex(0x74400F), Pupil = 0.38f, Ahead = 60, Scowl = 2, Lid = 34, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
@@ -747,29 +750,30 @@ public static class ForestKinds
         Limbs =
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
-            Legs.Fore(42.6f, 50, 7.4f, 1.2f, 1.24f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
-            Legs.Hind(87, 51, 7.4f, 1.14f, 1.16f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Fore(42.6f, 46, 7.8f, 1.5f, 1.42f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
+            Legs.Hind(87, 47, 7.8f, 1.38f, 1.34f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
-                new(95, 54, 0, 3.2f, 3.2f, "Tail"),
-                new(100, 50.5f, 0, 4.4f, 4.4f),
-                new(105, 43, 0, 7, 7, "TailMiddle"),
-                new(108, 33, 0, 8, 7.8f, "TailEnd"),
-                new(109.6f, 22, 0, 5.6f, 5.4f),
-                new(110.4f, 14, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back), 0.3f), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
+                new(95, 50, 0, 3.2f, 3.2f, "Tail"),
+                new(100, 46.5f, 0, 4.4f, 4.4f),
+                new(105, 39, 0, 7, 7, "TailMiddle"),
+                new(108, 29, 0, 8, 7.8f, "TailEnd"),
+                new(109.6f, 18, 0, 5.6f, 5.4f),
+                new(110.4f, 10, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back), 0.3f), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
             new("Ear", "Head",
-                new(19.8f, 64.4f, 4.8f, 2.1f, 4, "Ear"),
-                new(19.6f, 69.4f, 6, 2.3f, 4.1f),
-                new(19.8f, 73.6f, 7, 2, 3.4f),
-                new(20.1f, 76.6f, 7.7f, 1.2f, 1.9f),
-                new(20.4f, 78.2f, 8.2f, 0.1f, 0.2f)) { Merge = 1.4f, Hollow = 0.7f, Detail = (7, 8), Color = Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.3f), Marks = [Topside(Color.Lerp(Color.Hex(coat.Belly), Color.Hex(0xD2C6B4), 0.5f)), Shell(Color.Hex(0x66544A))] },
+                new(20, 62.4f, 5.6f, 2.6f, 5, "Ear"),
+                new(19.8f, 67.8f, 7.4f, 2.9f, 5.2f),
+                new(20, 72, 8.8f, 2.5f, 4.2f),
+                new(20.4f, 75.2f, 9.8f, 1.6f, 2.6f),
+                new(20.8f, 77.2f, 10.4f, 0.3f, 0.5f)) { Merge = 1.4f, Hollow = 0.7f, Detail = (7, 8), Color = Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.3f), Marks = [Topside(Color.Lerp(Color.Hex(coat.Belly), Color.Hex(0xD2C6B4), 0.5f)), Shell(Color.Hex(0x66544A))] },
         ],
         Tufts =
         [
-            // From the cheeks to the ruff each row is longer than the one before.
-            new(15.4f, 19, (0.46f, 0.86f), 2, 4, 5) { Lift = 10, Breadth = 1.1f },
-            new(19, 25, (0.3f, 0.9f), 2, 8, 9) { Lift = 13, Breadth = 0.95f },
-            new(24.4f, 47, (0, 0.36f), 4, 3, 11) { Lift = 18, Breadth = 1.4f },
-            new(26, 37, (0.56f, 0.98f), 3, 6, 11) { Lift = 11, Breadth = 0.95f },
+            // Cheeks, a ruff around the neck, a mane over the shoulders and a full chest.
+            new(15, 19, (0.38f, 0.8f), 1, 4, 10) { Lift = 24, Shade = 1 },
+            new(19, 24, (0.16f, 0.98f), 1, 7, 13) { Lift = 18, Breadth = 1.1f, Shade = 0.85f },
+            new(24, 44, (0, 0.42f), 3, 3, 15) { Lift = 14, Breadth = 1.2f, Shade = 0.86f },
+            new(25, 38, (0.5f, 1), 3, 5, 14) { Lift = 14, Breadth = 1.1f },
+            new(21, 36, (0.92f, 1), 3, 1, 13) { Lift = 14, Breadth = 1.1f },
         ],
         Back = Color.Hex(coat.Back),
         Side = Color.Hex(coat.Side),
@@ -791,7 +795,7 @@ public static class ForestKinds
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.3f), 17, 0.9f, 7, 0.2f, 0.8f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.2f), 6, 1, 8, 0.13f, 0.9f),
             Marks.Patch(Color.Hex(coat.Cheeks), 9, 0.14f, 12, 0.44f, 0.5f),
-            Marks.Patch(Color.Hex(coat.Cheeks), 17.4f, 0.46f, 3.4f, 0.16f, 0.8f),
+            Marks.Patch(Color.Hex(coat.Cheeks), 19, 0.42f, 5.5f, 0.2f, 0.6f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Black, 0.2f), 17.6f, 0.68f, 4, 0.05f, 0.9f),
             // Eyes rimmed like almonds, with a pale brow above.
             Marks.Patch(Color.Hex(0x2C2523), 12.6f, 0.82f, 2.9f, 0.1f, 0.2f),
@@ -801,21 +805,7 @@ public static class ForestKinds
         ],
     };
 
-    private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle, uint Cheeks = 0xD8CEBC);
-
-    /// <summary>A leg with thick shins and blunt claws, as the young have them.</summary>
-    private static BeastLimb Plump(BeastLimb leg) => leg with
-    {
-        Knots = [.. leg.Knots.Select(static (knot, i) =>
-        {
-            // From the shoulder to the paw. A grown leg's joints would be rings on one so short.
-            float more = i switch { 0 or 1 => 0.9f, 2 or 3 => 1.12f, 4 => 1.78f, 5 => 1.4f, 6 => 1.87f, _ => 1 };
-            // Where it bends, a leg as deep as it is wide there would fold.
-            return knot with { Depth = knot.Depth * MathF.Min(more, i < 2 ? 0.75f : i == 2 ? 0.9f : 2), Width = knot.Width * more };
-        })],
-        Claws = 0.2f,
-        Merge = leg.Merge * 1.8f,
-    };
+    private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle, uint Cheeks = 0xD0C6B4);
 
     private static BeastLimb DeerTail => new("Tail", "Hips", new(97, 64, 0, 1.4f, 1.8f, "Tail"), new(101, 61, 0, 1.6f, 2.2f), new(103.4f, 55, 0, 1.3f, 1.9f), new(104, 51, 0, 0.1f, 0.2f))
     {
@@ -825,7 +815,7 @@ public static class ForestKinds
         Marks = [Topside(Color.Hex(0x6E4628))],
     };
 
-    private static BeastLimb DeerEar => new("Ear", "Head", new(15.6f, 84, 3.4f, 1.1f, 1.8f, "Ear"), new(17, 87.4f, 6.8f, 1.5f, 2.8f), new(18.6f, 90.4f, 10, 1, 2.1f), new(19.8f, 92.4f, 12.4f, 0.1f, 0.2f))
+    private static BeastLimb DeerEar => new("Ear", "Head", new(15.6f, 80.6f, 4.2f, 1.3f, 2.1f, "Ear"), new(17, 84.4f, 8.2f, 1.8f, 3.4f), new(18.6f, 87.6f, 12, 1.3f, 2.6f), new(19.8f, 89.6f, 14.8f, 0.1f, 0.2f))
     {
         Merge = 0.6f,
         Hollow = 0.7f,
@@ -833,7 +823,7 @@ public static class ForestKinds
         Marks = [Topside(Color.Hex(0xDCC4A8)), Shell(Color.Hex(0x8E6650))],
     };
 
-    private static Eyes DeerEyes => new(10.6f, 0.34f, 1.9f) { Iris = Color.Hex(0x4A2A14), IrisEdge = Color.Hex(0x180E08), Pupil = 0.62f, Ahead = 22, Lid = 60, Scowl = -8, Bulge = 0.35f };
+    private static Eyes DeerEyes => new(10.6f, 0.33f, 2.5f) { Iris = Color.Hex(0x5E3418), IrisEdge = Color.Hex(0x180E08), Pupil = 0.5f, Ahead = 28, Lid = 52, LowerLid = 56, Rim = 0.12f, Scowl = -6, Bulge = 0.3f };
 
     /// <summary>Cheeks, shoulders and haunches, and the hollows behind each.</summary>
     private static Swelling[] DeerMuscles =>
@@ -854,18 +844,18 @@ public static class ForestKinds
         Section Neck(float at, float middle, float half, float width, float rise) => new(at, middle + (half * neck), middle - (half * neck), width * neck, rise);
         return
         [
-            new(0, 77.6f, 77.6f, 0),
-            new(0.4f, 80, 75.4f, 1.9f),
-            new(2, 81, 74.4f, 2.7f),
-            new(6, 82.8f, 73.6f, 3.3f),
-            new(10, 85.8f, 73.4f, 4.4f),
-            new(14, 88.2f, 73.4f, 5.3f, 6),
-            new(17.5f, 88, 71.8f, 5.4f, 20),
-            Neck(20.8f, 79.8f, 6.9f, 5, 36),
-            Neck(24.4f, 74.2f, 8, 5.6f, 43),
-            Neck(28.6f, 68.4f, 9.8f, 6.8f, 40),
-            Neck(33.4f, 63, 12, 8.4f, 28),
-            new(39, 73.4f, 42, 10, 14),
+            new(0, 73, 73, 0),
+            new(0.4f, 76, 70.6f, 2.3f),
+            new(2, 77.2f, 69.6f, 3.3f),
+            new(6, 79.2f, 68.6f, 4),
+            new(10, 82.7f, 68.4f, 5.3f),
+            new(14, 85.4f, 68.2f, 6.4f),
+            new(17.5f, 84.8f, 67.4f, 6.4f, 16),
+            Neck(20.8f, 74.8f, 8.6f, 6.2f, 28),
+            Neck(24.4f, 70.6f, 10.4f, 7.4f, 36),
+            Neck(28.6f, 66.2f, 12.8f, 9, 36),
+            Neck(33.4f, 61.6f, 15, 10.4f, 26),
+            new(39, 74, 41, 11.2f, 13),
             new(46, 73.4f, 37.2f, 10.8f, 2),
             new(56, 72, 37.6f, 10.8f),
             new(68, 71.4f, 40.6f, 10),

@@ -3,6 +3,8 @@ namespace Shoalkin.Content;
 /// <summary>Legs as all four-legged animals have them, from a few numbers. Sizes are in hundredths of the body's length.</summary>
 internal static class Legs
 {
+    private static readonly Mark hoof = Marks.Hem(Color.Hex(0x2E2420), 0.93f, softness: 0.01f);
+
     /// <param name="at">Where it stands.</param>
     /// <param name="shoulder">Height of its uppermost joint.</param>
     /// <param name="aside">From the middle of the body.</param>
@@ -26,7 +28,7 @@ internal static class Legs
                 new(at + (0.1f * size), shoulder * 0.17f, aside * 0.95f, 1.75f * thick, 1.6f * thick),
                 .. Foot(foot < 0 ? at : at - (1.8f * size), aside, foot, "ForeToes"),
             ])
-        { Merge = 4 * size, Color = color, Marks = marks, Toes = MathF.Max(foot, 0) };
+        { Merge = 4 * size, Color = color, Marks = foot < 0 ? [.. marks, hoof] : marks, Toes = MathF.Max(foot, 0) };
     }
 
     /// <param name="at">Where its uppermost joint is; it stands further back.</param>
@@ -47,7 +49,28 @@ internal static class Legs
                 new(at + (6.6f * size), hip * 0.2f, aside * 0.97f, 1.75f * thick, 1.55f * thick),
                 .. Foot(at + (4.8f * size), aside, foot, "HindToes"),
             ])
-        { Merge = 4 * size, Color = color, Marks = marks, Toes = MathF.Max(foot, 0) };
+        { Merge = 4 * size, Color = color, Marks = foot < 0 ? [.. marks, hoof] : marks, Toes = MathF.Max(foot, 0) };
+    }
+
+    /// <summary>A child's: soft from the shoulder to the paw, with hardly a joint to be seen.</summary>
+    /// <param name="name">"Fore" or "Hind".</param>
+    /// <param name="thick">Half of what it measures across.</param>
+    public static BeastLimb Short(string name, float at, float height, float aside, float thick, float foot, Color color)
+    {
+        // Elbows point back, knees ahead.
+        var (elbow, heel) = name == "Fore" ? (1.8f, 0.4f) : (-2.6f, 2.6f);
+        return new BeastLimb(
+            name,
+            name == "Fore" ? "Chest" : "Hips",
+            [
+                new(at, height, aside * 0.8f, 1.3f * thick, thick, name),
+                new(at + (0.5f * elbow), height * 0.76f, aside * 0.94f, 1.3f * thick, 1.1f * thick),
+                new(at + elbow, height * 0.56f, aside, 1.1f * thick, thick, $"{name}Shin"),
+                new(at + ((elbow + heel) / 2) + 0.4f, height * 0.42f, aside, 0.9f * thick, 0.93f * thick),
+                new(at + heel + 1, height * 0.28f, aside, 0.66f * thick, 0.9f * thick, $"{name}Foot"),
+                .. Foot(at + heel - 1.4f, aside, foot, $"{name}Toes"),
+            ])
+        { Merge = 4, Color = color, Toes = foot, Claws = 0.2f };
     }
 
     private static Knot[] Foot(float at, float aside, float size, string joint)

@@ -15,7 +15,7 @@ internal static class MenuPack
         (0.1f, -0.5f, 222, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
         (-0.75f, 0.7f, 160, IdleAnimation.Sit, CubIdleAnimation.Stand),
         (1.98f, -0.2f, 230, IdleAnimation.LieBelly, CubIdleAnimation.Stand),
-        (0.85f, -1.3f, 196, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
+        (0.6f, -1.25f, 200, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
     ];
 
     [OutlivesWorld]
