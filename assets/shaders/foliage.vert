@@ -14,6 +14,8 @@ uniform float opacity;
 const float opacity = 1.0;
 #endif
 uniform sampler2D backdrop;
+uniform vec3 shadowFrame;   // scale and offset from the map to the pixels of the shadows
+uniform sampler2D shadows;
 
 out vec4 shownAndNear;      // as a screen shows it, like the picture
 out vec3 haze;
@@ -37,6 +39,13 @@ void main()
     // What comes through the leaves above: without it, crowns in the shade would be black before the sky.
     around += sunColor * vec3(0.07, 0.14, 0.08) * (0.5 + 0.6 * shaded);
 #endif
+
+    // Whoever stands in the grass darkens it as the ground.
+    vec2 pixel = floor(place.xz * shadowFrame.x + shadowFrame.yz) + 0.5;
+    float low = clamp(1.4 - (place.y - worldY.w) * 1.6, 0.0, 1.0);
+    float under = mix(1.0, textureLod(shadows, pixel / 256.0, 0.0).r, low);
+    around *= 0.6 + 0.4 * under;
+    sun *= under;
 
     float near = nearness(place);
     shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt(around + sun * (through * color.a)), near);

@@ -78,8 +78,11 @@ void main()
 #ifdef SKIN
     // Seen along its length a body turns all of itself away: its outline is only what a look across it would not meet either.
     float outline = max(1.0 - across.w * max(turned, dot(outwards, across.xyz)), 0.0);
+    // The sky behind a body shines along its back, which lifts it off what is dark.
+    outline *= outline * outline;
+    vec3 sky = (day + lightFromAbove) * color.rgb * (outline * max(outwards.y + 0.2, 0.0));
     // A fin seen edge-on would be nothing but outline.
-    lit = max(lit + rim * (outline * outline * outline * (1.0 - thin)), 0.0);
+    lit = max(lit + (rim * outline + sky) * (1.0 - thin), 0.0);
 #endif
     color.rgb = screened(lit);
 #endif

@@ -7,7 +7,6 @@ namespace Shoalkin.Desktop.Drawing;
 internal sealed class Ground(SceneLighting light) : IDisposable
 {
     private const int GrainSlot = 0;
-    private const int ShadowSlot = 3;
 
     private ShaderProgram? inWater;
     private ShaderProgram? inAir;
@@ -17,15 +16,13 @@ internal sealed class Ground(SceneLighting light) : IDisposable
 
     public int Triangles { get; private set; }
 
-    public void Draw(in ViewFrustum eye, BlobShadows shadows)
+    public void Draw(in ViewFrustum eye)
     {
         Triangles = 0;
         grounds.FreeUnused();
         var shader = light.IsAir ? inAir ??= new ShaderProgram("ground.vert", "ground.frag", "AIR") : inWater ??= new ShaderProgram("ground.vert", "ground.frag");
         shader.Use();
         light.Apply(shader);
-        shader.Set("shadowFrame", shadows.Frame);
-        shader.Set("shadows", ShadowSlot, shadows.Texture);
         Rlgl.EnableBackfaceCulling();
         foreach (var terrain in Terrain.Active)
         {

@@ -5,13 +5,14 @@ using Color = Shoalkin.Engine.Color;
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>The light of this frame: sun, lamps, and what the water makes of them.</summary>
-internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
+internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shadows) : IDisposable
 {
     private const int MostLamps = 4;
 
     // Slots that all surface shaders share; 0 is the material's own picture.
     private const int NetSlot = 1;
     private const int BackdropSlot = 2;
+    private const int ShadowSlot = 5;
 
     private static readonly Atmosphere plain = new();
 
@@ -155,6 +156,8 @@ internal sealed class SceneLighting(FullScreenPass fullScreen) : IDisposable
         shader.Set("lampColor", lampColors);
         shader.Set("net", NetSlot, net.Texture);
         shader.Set("backdrop", BackdropSlot, backdrop.Texture);
+        shader.Set("shadowFrame", shadows.Frame);
+        shader.Set("shadows", ShadowSlot, shadows.Texture);
         if (atmosphere.Air is { } air) { sky!.Apply(shader, air); }
         foreach (var (name, value) in Shaders.Floats)
         {

@@ -60,7 +60,8 @@ internal sealed class ShaderCompilers : IDisposable
         using var context = OffscreenContext.Open(renderer);
         if (context is null) { return; }
         using var fullScreen = new FullScreenPass();
-        using var light = new SceneLighting(fullScreen);
+        using var shadows = new BlobShadows(fullScreen);
+        using var light = new SceneLighting(fullScreen, shadows);
         using var surfaces = new SurfacePainter(light);
         using var billboards = new Billboards();
         using var picture = new RenderTarget(1, 1, hasDepth: true);

@@ -30,10 +30,10 @@ public sealed class WorldPicture : IDisposable
 
     public WorldPicture()
     {
-        light = new SceneLighting(fullScreen);
+        shadows = new BlobShadows(fullScreen);
+        light = new SceneLighting(fullScreen, shadows);
         surfaces = new SurfacePainter(light);
         ground = new Ground(light);
-        shadows = new BlobShadows(fullScreen);
         postProcessing = new PostProcessing(fullScreen);
     }
 
@@ -80,7 +80,7 @@ public sealed class WorldPicture : IDisposable
         }
         // The ground's corners take a while, too.
         postProcessing.GoOn();
-        ground.Draw(eye, shadows);
+        ground.Draw(eye);
         light.DrawOpenWater();
         surfaces.DrawFish(queue);
         surfaces.DrawTransparent(queue);
@@ -128,7 +128,7 @@ public sealed class WorldPicture : IDisposable
             postProcessing.SpreadGlow();
             shadows.Paint(eye, light.SunDirection, queue);
             postProcessing.Begin(width, height);
-            ground.Draw(eye, shadows);
+            ground.Draw(eye);
             light.DrawOpenWater();
             postProcessing.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
             postProcessing.GoOn();
