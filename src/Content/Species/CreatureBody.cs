@@ -6,6 +6,17 @@ namespace Shoalkin.Content;
 /// <summary>The visible body of a creature of the sea, which has a champion's looks if it is one.</summary>
 public sealed class CreatureBody : AnimalBody, ISpawnable
 {
+    private static readonly Material halo = new(FoodLooks.Haze)
+    {
+        Name = "Halo",
+        Blend = Blend.Add,
+        Texture = Texture.Paint(64, 64, static (x, y) =>
+        {
+            float far = MathF.Max(1 - (2 * new Vector2(x - 0.5f, y - 0.5f).Length()), 0);
+            return Color.White.WithAlpha(far * far * (0.35f + (0.65f * far)));
+        }),
+    };
+
     private bool isChampion;
 
     public required Species Species { get; init; }
@@ -30,7 +41,29 @@ public sealed class CreatureBody : AnimalBody, ISpawnable
         var renderer = owner.AddChild("Middle").AddChild("Skin").Add(new SkinnedMeshRenderer { Skeleton = Looks.Of(species).Skeleton });
         var body = new CreatureBody { Animator = animator, Renderer = renderer, Species = species };
         body.Dress();
+        if (Looks.Of(species).Lamp is { } lamp) { AddHalo(renderer, lamp); }
         return owner.Add(body);
+    }
+
+    private static void AddHalo(SkinnedMeshRenderer body, Vector3 lamp)
+    {
+        var light = body.SceneObject.AddChild("Halo", lamp);
+        light.Add(new BoneAnchor { Body = body, Bone = "Head" });
+        light.Add(new ParticleSystem
+        {
+            Material = halo,
+            PlaysOnEnable = true,
+            HasShadow = false,
+            ShapeSize = Vector3.Zero,
+            Bursts = [new Burst(0, 2)],
+            Rate = 1.5f,
+            Limit = 4,
+            Lifetime = 2,
+            Speed = 0,
+            Size = 1.4f,
+            Color = Color.Hex(0x58F0DC, 0.75f),
+            ColorOverLife = [Color.Clear, Color.White, Color.White, Color.Clear],
+        });
     }
 
     /// <summary>Each time that a creature comes into the world it may be another one.</summary>

@@ -21,8 +21,13 @@ public record Species(string Id, Gait Gait)
     /// <summary>0 for round flanks; above 1 they run out into thin edges, as a ray's do.</summary>
     public float Thinness { get; init; }
 
+    /// <summary>Muscles and bones that show.</summary>
+    public Swelling[] Swellings { get; init; } = [];
+
     /// <summary>A second body around the first: a turtle's.</summary>
     public Section[] Shell { get; init; } = [];
+
+    public Swelling[] ShellSwellings { get; init; } = [];
 
     public required Mouth Mouth { get; init; }
 

@@ -34,7 +34,7 @@ public static class WildKinds
         [
             new(FinPlace.Back, 38, 89, 8, 14, 17, 18, 17, 12) { FirstLean = 34, LastLean = 64, Root = Color.Hex(0xFFB820), Edge = Color.Hex(0xFFA80C) },
             // Its pennant.
-            new(FinPlace.Back, 29, 32, 92, 82, 66, 44) { FirstLean = 25, LastLean = 28, Curl = 62, Sheer = 0.1f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
+            new(FinPlace.Back, 29, 32, 92, 82, 66, 44) { FirstLean = 25, LastLean = 28, Curl = 62, Sheer = 0.2f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
             new(FinPlace.Belly, 58, 89, 18, 25, 21, 12) { FirstLean = 30, LastLean = 66, Sheer = 0.35f, Root = Color.Hex(0x17151D), Edge = Color.Hex(0x17151D), Marks = [Yellow(0.66f)] },
             new(FinPlace.Tail, 95, 95, 22, 23, 21, 20, 21, 23, 22) { FirstLean = 36, LastLean = -36, Root = Color.Hex(0xFFC21A), Edge = Color.Hex(0xFFB410) },
             new(FinPlace.Fans, 32, 33, 15, 20, 20, 16, 9) { Around = (0.56f, 0.64f), FirstLean = 16, LastLean = -66, Root = Color.Hex(0xF08A10), Edge = Color.Hex(0xFFB81E) },
@@ -56,12 +56,13 @@ public static class WildKinds
         Body =
         [
             new(0, 0, 0, 0),
-            new(0.5f, 2.4f, -2.6f, 2.6f),
-            new(3.5f, 5, -4.4f, 4.8f),
-            new(9, 7.4f, -5, 6),
-            new(14, 7, -5, 5.8f),
-            new(20, 4.6f, -4.8f, 6),
-            new(28, 4.6f, -5.4f, 12),
+            new(0.5f, 3.4f, -3.4f, 3.4f),
+            new(3.5f, 7.2f, -5.4f, 6.4f),
+            new(9, 11, -6.6f, 8.6f),
+            new(15, 10.6f, -6.4f, 8.4f),
+            new(20, 6.4f, -5.6f, 6.4f),
+            new(25, 5, -5.2f, 7.4f),
+            new(31, 4.6f, -5.4f, 12),
             new(50, 5, -6, 12),
             new(80, 4, -5, 8),
             new(94, 0.6f, -2.6f, 2),
@@ -69,60 +70,58 @@ public static class WildKinds
         ],
         Shell =
         [
-            new(21, 1, 0, 0),
-            new(22, 4.5f, -3, 8),
-            new(27, 9.5f, -6, 16.5f),
-            new(38, 14.5f, -8, 23.5f),
-            new(52, 16.5f, -8.6f, 25.5f),
-            new(68, 14, -8, 22),
-            new(82, 8.6f, -6, 14),
-            new(92, 4, -4, 6),
-            new(96, 1, 0, 0),
+            new(21, 4, 2, 0),
+            new(22, 8, -2, 8),
+            new(27, 14.5f, -5, 16.5f),
+            new(38, 21, -7, 23.5f),
+            new(52, 23, -7.6f, 25.5f),
+            new(68, 19, -7, 22),
+            new(82, 11, -5, 14),
+            new(92, 4, -3, 6),
+            new(97, 0, -1, 0),
         ],
-        Mouth = new(6.5f, 0.36f, 0.4f) { Inside = Color.Hex(0xB56A62) },
-        Eyes = new(8, 0.38f, 2.5f) { Iris = Color.Hex(0x5A4428), IrisEdge = Color.Hex(0x1F1612), Pupil = 0.66f, Lid = 44, Scowl = -10, Ahead = 20 },
+        // Its rim stands out.
+        ShellSwellings = [new(58, 0.54f, 42, 0.12f, 3)],
+        Mouth = new(7.5f, 0.3f, 0.42f) { Smile = 0.6f, Inside = Color.Hex(0xB56A62) },
+        Eyes = new(9, 0.36f, 4) { Iris = Color.Hex(0xC88A3C), IrisEdge = Color.Hex(0x8A5422), Pupil = 0.6f, Lid = 56, Scowl = -8, Ahead = 24 },
         Back = Color.Hex(0x5C8F56),
         Side = Color.Hex(0x86B56C),
         Belly = Color.Hex(0xF0E8B8),
         Scales = 0,
         Fins =
         [
-            new(FinPlace.Wings, 22, 31, 62, 54, 28, 12) { Around = (0.5f, 0.54f), Droop = 8, FirstLean = 2, LastLean = 34, Curl = 42, Thickness = 1.8f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(5)] },
-            new(FinPlace.Wings, 80, 87, 17, 19, 12) { Around = (0.5f, 0.54f), Droop = 14, FirstLean = 48, LastLean = 84, Thickness = 1.3f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(4)] },
+            new(FinPlace.Wings, 23, 34, 58, 62, 56, 42, 27, 16) { Around = (0.5f, 0.54f), Droop = 34, FirstLean = 4, LastLean = 36, Curl = 46, Thickness = 3.4f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(5)] },
+            new(FinPlace.Wings, 80, 88, 16, 20, 19, 12) { Around = (0.5f, 0.54f), Droop = 24, FirstLean = 48, LastLean = 84, Thickness = 2, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(4)] },
         ],
-        Marks = [Plates(3.6f)],
-        ShellMarks =
-        [
-            Marks.Above(Color.Hex(0x9A6B2F), 0),
-            Marks.Blotches(Color.Hex(0x6B4420), 8, 0.45f, softness: 0.3f),
-            Marks.Net(Color.Hex(0xE9C877), 14, 0.7f),
-            Marks.Below(Color.Hex(0xF0E2AE), 0.46f, 0.02f),
-        ],
+        Marks = [Plates(3.6f), Marks.Wrinkles(Color.Hex(0x4A7A48), 18, 30, 1.7f)],
+        ShellMarks = [Scutes, Marks.Below(Color.Hex(0xF0E2AE), 0.42f, 0.02f)],
     };
 
     /// <summary>A dark sail that flies over the sand, with a thorn on its whip.</summary>
     public static readonly Species Stingray = new("Stingray", Gait.Ray)
     {
         Length = 2.7f,
-        Thinness = 1.7f,
+        Thinness = 0.9f,
         Body =
         [
             new(0, 0, 0, 0),
-            new(0.8f, 1.8f, -0.8f, 5),
-            new(5, 4.6f, -1.8f, 12),
-            new(12, 7.6f, -2.8f, 21),
-            new(20, 8.2f, -3.2f, 29),
-            new(28, 7.4f, -3, 32),
-            new(36, 5.8f, -2.6f, 28),
-            new(44, 4.2f, -2.2f, 18),
-            new(50, 3, -1.8f, 8),
+            new(0.8f, 1.8f, -1.4f, 5),
+            new(4, 4, -2.2f, 11),
+            new(11, 6.6f, -3, 21),
+            new(19, 7.4f, -3.2f, 28.6f),
+            new(27, 6.8f, -3, 32),
+            new(35, 5.4f, -2.6f, 29),
+            new(43, 4.2f, -2.2f, 19),
+            new(49, 3.2f, -1.8f, 9),
             new(54, 2, -1.4f, 3),
             new(62, 1.3f, -1.1f, 1.3f),
             new(82, 0.7f, -0.6f, 0.7f),
             new(100, 0, 0, 0),
         ],
+        // A back that rises to the middle, and a bump below each eye.
+        Swellings = [new(24, 0, 22, 0.26f, 5), new(12, 0.2f, 6, 0.09f, 1.6f)],
         Mouth = new(9, 0.004f, 0.012f) { Front = 5 },
-        Eyes = new(10.5f, 0.16f, 1.9f) { Bulge = 0.7f, Iris = Color.Hex(0xFFD23A), IrisEdge = Color.Hex(0xB5560E), Slit = 0.6f, Lid = 34, Scowl = 16, Ahead = 35 },
+        Eyes = new(11.5f, 0.2f, 2.1f) { Bulge = 0.7f, Iris = Color.Hex(0xFFD23A), IrisEdge = Color.Hex(0xB5560E), Slit = 0.6f, Lid = 34, Scowl = 16, Ahead = 35 },
         Back = Color.Hex(0x4A2C5E),
         Side = Color.Hex(0x5B3A72),
         Belly = Color.Hex(0xE9DDE8),
@@ -131,9 +130,7 @@ public static class WildKinds
         Spikes = [new(63, 66, 0, 1, 8, Color.Hex(0xFFF0CF)) { Lean = 72 }],
         Marks =
         [
-            Marks.Above(Color.Hex(0x5B3A72), 0.35f, 0.08f),
-            Marks.Blotches(Color.Hex(0x38204A), 12, 0.5f, 0.4f, softness: 0.3f),
-            Marks.Spots(Marks.Glowing(0x2FC4FF, 0.35f), 6.4f, 0.34f, 0.42f),
+            BackOfRay,
         ],
     };
 
@@ -184,35 +181,38 @@ public static class WildKinds
         Body =
         [
             new(0, 0, 0, 0),
-            new(0.5f, 6, -8, 7),
-            new(4, 13, -15, 13),
-            new(12, 20, -21, 17),
-            new(24, 24, -25, 19),
-            new(38, 24, -25, 18),
-            new(54, 19, -20, 14),
-            new(70, 12, -13, 8.4f),
-            new(86, 6.6f, -7, 4.2f),
+            new(0.5f, 7, -9, 10, 26),
+            new(4, 12, -15, 15, 26),
+            new(12, 18, -21, 18.4f, 22),
+            new(24, 23.4f, -25, 19, 12),
+            new(36, 24, -24, 17.4f),
+            new(50, 19, -18.6f, 12.6f),
+            new(66, 11.4f, -11.4f, 7.4f),
+            new(84, 6.4f, -6.4f, 4),
             new(96, 5.4f, -5.4f, 2),
             new(100, 3.4f, -3.4f, 0),
         ],
-        Mouth = new(17, 0.5f, 0.42f) { Teeth = 9, ToothLength = 5, Overbite = 0.5f, Gape = 20, Inside = Color.Hex(0x6E2440) },
-        Eyes = new(16, 0.24f, 3.2f) { Iris = Color.Hex(0x9CFFE0), IrisEdge = Color.Hex(0x1E8C84), Pupil = 0.34f, Lid = 36, Scowl = 18, Ahead = 20 },
-        Back = Color.Hex(0x2A1E3C),
-        Side = Color.Hex(0x4A3360),
-        Belly = Color.Hex(0x7A5A80),
+        // Brows, a hollow before them, cheeks and a chin.
+        Swellings = [new(15, 0.17f, 8, 0.12f, 4), new(8, 0.1f, 7.5f, 0.3f, -2.4f), new(22, 0.52f, 9, 0.14f, 2.6f), new(9, 0.8f, 8.5f, 0.3f, 2.4f)],
+        Mouth = new(17, 0.52f, 0.36f) { Teeth = 9, ToothLength = 4, Overbite = 0.3f, Gape = 16, Inside = Color.Hex(0x8A2C4C) },
+        Eyes = new(14, 0.26f, 4) { Iris = Color.Hex(0x9CFFE0), IrisEdge = Color.Hex(0x1E8C84), Pupil = 0.4f, Lid = 44, Scowl = 16, Ahead = 34 },
+        Back = Color.Hex(0x3A2A58),
+        Side = Color.Hex(0x5E4080),
+        Belly = Color.Hex(0xA57CA8),
         Scales = 0,
         Gloss = 0.4f,
         Fins = In(0x3B2A52, 0x7FE8E0,
-            new(FinPlace.Back, 17, 18.6f, 34, 34) { FirstLean = -22, LastLean = -22, Curl = -66, Thickness = 1.5f, Sheer = 0, Bulb = 4, Marks = [Marks.Hem(Marks.Glowing(0xB8FFF0), 0.9f)] },
+            new(FinPlace.Back, 17, 18.6f, 34, 34) { FirstLean = -22, LastLean = -22, Curl = -66, Thickness = 1.6f, Sheer = 0, Bulb = 2.8f, Marks = [Marks.Hem(Marks.Glowing(0x9CFFEC), 0.9f)] },
             new(FinPlace.Back, 62, 86, 9, 14, 12, 7) { FirstLean = 36, LastLean = 62, Spines = (5, 0.25f) },
             new(FinPlace.Belly, 68, 86, 8, 11, 7) { FirstLean = 36, LastLean = 62, Spines = (4, 0.25f) },
             new(FinPlace.Tail, 95, 95, 22, 25, 24, 24, 25, 22) { FirstLean = 38, LastLean = -38, Spines = (6, 0.2f) },
             new(FinPlace.Fans, 42, 44, 13, 15, 13, 9) { Around = (0.56f, 0.66f), FirstLean = 16, LastLean = -56, Spines = (5, 0.2f) }),
         Marks =
         [
-            Marks.Blotches(Color.Hex(0x1B1228), 9, 0.46f, softness: 0.3f),
-            Marks.Lines(Marks.Glowing(0x58F0E0, 0.8f), 1.1f, 30, 94, 0.52f),
-            Marks.Spots(Marks.Glowing(0x58F0E0, 0.8f), 12, 0.24f, 0.55f),
+            Marks.Blotches(Color.Hex(0x281B40), 11, 0.4f, 0.3f, softness: 0.5f),
+            // What its lamp shines on.
+            Marks.Patch(Marks.Glowing(0x4E7CB4, 0.3f), 4, 0.9f, 12, 0.4f, 0.9f),
+            Marks.Spots(Marks.Glowing(0x58F0E0, 0.8f), 7, 0.16f, 0.5f),
         ],
     };
 
@@ -311,7 +311,7 @@ public static class WildKinds
             new(96, 2.5f, -2.2f, 1.8f),
             new(100, 1.4f, -1.2f, 0),
         ],
-        Mouth = new(16.5f, 0.24f, 0.2f) { Front = 4.2f, Teeth = 12, ToothLength = 2.4f, Overbite = 0.75f, Gape = 17, Inside = Color.Hex(0x7C4650) },
+        Mouth = new(16.5f, 0.08f, 0.22f) { Front = 4.2f, Teeth = 12, ToothLength = 1.7f, Overbite = 0.4f, Gape = 11, Inside = Color.Hex(0x8E3E4C) },
         Eyes = new(12, 0.38f, 1.7f) { Iris = Color.Hex(0x9CC4D8), IrisEdge = Color.Hex(0x35586E), Pupil = 0.56f, Lid = 34, Scowl = 20, Ahead = 24 },
         Back = Color.Hex(0x22384C),
         Side = Color.Hex(0x58748A),
@@ -341,11 +341,46 @@ public static class WildKinds
 
     private static Mark Yellow(float from) => Marks.Hem(Color.Hex(0xFFCF14), from);
 
+    /// <summary>Paler and spotted towards the edge of the wings; below that it is white.</summary>
+    private static Color BackOfRay(in SkinPoint point, Color under)
+    {
+        float aside = MathF.Abs(point.Place.X) / 32;
+        var skin = Color.Lerp(Color.Hex(0x4E2F6E), Color.Hex(0x9A62B0), Smooth.Step(0.1f, 1, aside + (0.3f * (Noise.At(point.Place * 0.16f) - 0.5f))));
+        var (nearest, number) = Noise.Nearest((point.Place with { Y = 0 }) / 5.2f);
+        float radius = 0.16f + (0.18f * number);
+        skin = Marks.Over(skin, Marks.Glowing(0x46D0FF, 0.3f), Smooth.Step(radius + 0.05f, radius - 0.05f, nearest) * Smooth.Step(0.55f, 0.7f, aside + (point.At * 0.012f)));
+        return Color.Lerp(Color.Hex(0xF0E6EE), skin, Smooth.Step(0.42f, 0.46f, point.Height));
+    }
+
     /// <summary>A broad black band across a disc.</summary>
     private static Mark Band(float at, float width, float slant) => (in SkinPoint point, Color under) =>
         MathF.Abs(point.At - at + ((point.Height - 0.5f) * slant)) is var away && away < (width / 2) + 0.5f
             ? Color.Lerp(Color.Hex(0x17151D), under, Math.Clamp(away - (width / 2) + 0.5f, 0, 1))
             : under;
+
+    /// <summary>The plates of a turtle's shell: one row along the back, one on each side, and small ones along the rim.</summary>
+    private static Color Scutes(in SkinPoint point, Color under)
+    {
+        var place = new Vector2(point.At, (1 - point.Height) * 56);
+        var (first, second) = (new Vector2(float.MaxValue), new Vector2(float.MaxValue));
+        for (int row = 0; row < 3; row++)
+        {
+            float length = row == 2 ? 7 : 13;
+            float shift = row == 1 ? 0.5f : 0;
+            float at = MathF.Floor(((place.X - 20) / length) - shift + 0.5f);
+            for (float i = at - 1; i <= at + 1; i++)
+            {
+                var middle = new Vector2(20 + ((i + shift) * length), row * 14);
+                if (Vector2.DistanceSquared(place, middle) < Vector2.DistanceSquared(place, first)) { (first, second) = (middle, first); }
+                else if (Vector2.DistanceSquared(place, middle) < Vector2.DistanceSquared(place, second)) { second = middle; }
+            }
+        }
+        float toSeam = (Vector2.DistanceSquared(place, second) - Vector2.DistanceSquared(place, first)) / (2 * Vector2.Distance(first, second));
+        // Light falls on the upper side of each.
+        float light = 1 + (0.018f * (first.Y - place.Y)) + ((Noise.At(new Vector3(first, 3)) - 0.5f) * 0.3f) + ((Noise.At(point.Place * 0.7f) - 0.5f) * 0.25f);
+        var plate = Color.Lerp(Color.Hex(0x6E3A1A), Color.Hex(0xD08A3A), Smooth.Step(0, 6, toSeam)) * light;
+        return Color.Lerp(Color.Hex(0xF0CE86), plate with { A = 1 }, Smooth.Step(0.3f, 0.8f, toSeam));
+    }
 
     /// <summary>The large scales of a turtle's limbs.</summary>
     private static Mark Plates(float size) => Marks.Net(Color.Hex(0xE6E3A8), size, 0.32f);

@@ -11,9 +11,6 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
 
     public Tufts[] Tufts { get; init; } = [];
 
-    /// <summary>Muscles and bones that show.</summary>
-    public Swelling[] Swellings { get; init; } = [];
-
     public Nose? Nose { get; init; }
 
     public Newborn Newborn { get; init; } = new(Head: 1.85f, Ears: 0.7f, Legs: 0.72f);

@@ -25,7 +25,7 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         return Draft.Finish(plan.Species.Id);
     }
 
-    private void AddShell(Hull shell) => Draft.Sheet(isCoarse ? 7 : 12, isCoarse ? 10 : 20, (along, across) =>
+    private void AddShell(Hull shell) => Draft.Sheet(isCoarse ? 7 : 12, isCoarse ? 10 : 22, (along, across) =>
     {
         float aside = (across * 2) - 1;
         float around = MathF.Abs(aside);
@@ -56,13 +56,18 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
     private void AddFin(FinSheet sheet, int index, bool isLeft, int bone)
     {
         var fin = sheet.Fin;
+        if (fin.Bulb > 0)
+        {
+            AddLamp(sheet, index);
+            return;
+        }
         bool isSmall = sheet.LongestRay < 15;
         bool isStreamer = fin.Place == FinPlace.Back && sheet.LongestRay > 12 * (fin.To - fin.From);
         bool isFine = !isCoarse && plan.Species.SkinDetail >= 1;
         // Between two spines the skin hangs in a bend, which those show whom the eye comes close to.
         bool hangs = fin.Spines.Count > 0 && isFine && !isSmall;
-        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall || isStreamer ? 5 : isFine ? 14 : 10;
-        int steps = isCoarse ? 1 : isSmall || isFine ? 2 : isStreamer ? 8 : 3;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall || isStreamer ? 5 : isFine ? 14 : fin.IsSolid ? 7 : 10;
+        int steps = isCoarse ? 1 : isSmall || isFine ? 2 : isStreamer ? 8 : fin.IsSolid ? 4 : 3;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         for (int face = -1; face <= 1; face += 2)
         {
@@ -80,13 +85,21 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
                     bone < 0 ? plan.Bones.At(place * mirror) : Bones.Only(bone));
             });
         }
-        if (fin.Bulb > 0) { AddBulb(sheet, index); }
     }
 
-    private void AddBulb(FinSheet sheet, int index)
+    /// <summary>A ball of light on a rod.</summary>
+    private void AddLamp(FinSheet sheet, int index)
     {
         var (middle, _) = sheet.At(0.5f, 1, 0);
-        Draft.Sheet(isCoarse ? 3 : 6, isCoarse ? 6 : 12, (height, turn) =>
+        Draft.Sheet(isCoarse ? 4 : 9, isCoarse ? 3 : 6, (way, turn) =>
+        {
+            var (place, _) = sheet.At(0.5f, way, 0);
+            var up = Vector3.Normalize(Vector3.Cross(Vector3.UnitX, sheet.At(0.5f, way + 0.05f, 0).Place - place));
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+            var outwards = (Vector3.UnitX * cos) + (up * sin);
+            return new Corner(place + (outwards * (sheet.Fin.Thickness * (1 - (0.6f * way)) * plan.Unit)), outwards, plan.Atlas.OfFin(index, turn, way * 0.85f), Color.White, plan.Bones.At(middle));
+        });
+        Draft.Sheet(isCoarse ? 3 : 7, isCoarse ? 6 : 14, (height, turn) =>
         {
             var (away, up) = MathF.SinCos(height * MathF.PI);
             var (aside, ahead) = MathF.SinCos(turn * MathF.Tau);

@@ -61,5 +61,8 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
 
     public Mark[] Marks { get; init; } = [];
 
+    /// <summary>Flesh instead of skin between rays: thick, and round in front.</summary>
+    public bool IsSolid => Sheer < 0.2f && Spines.Count == 0;
+
     public bool IsPaired => Place is FinPlace.Wings or FinPlace.Fans;
 }

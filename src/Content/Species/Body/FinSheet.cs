@@ -34,6 +34,25 @@ internal sealed class FinSheet
     /// <param name="face">1 or -1 for the two faces, 0 for the sheet between them.</param>
     public (Vector3 Place, Vector3 Normal) At(float ray, float way, int face)
     {
+        if (face == 0 || !Fin.IsSolid) { return OnSkin(ray, way, face); }
+        const float Step = 0.02f;
+        var along = OnFlesh(MathF.Min(ray + Step, 1), way, face) - OnFlesh(MathF.Max(ray - Step, 0), way, face);
+        var outwards = OnFlesh(ray, MathF.Min(way + Step, 1), face) - OnFlesh(ray, way - Step, face);
+        var normal = Vector3.Cross(along, outwards) * face;
+        return (OnFlesh(ray, way, face), normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : Vector3.UnitX * face);
+    }
+
+    private Vector3 OnFlesh(float ray, float way, int face)
+    {
+        var (middle, normal) = OnSkin(ray, way, 0);
+        // Both edges of a tail lead, of other fins only the first.
+        float front = Fin.Place == FinPlace.Tail ? MathF.Abs((2 * ray) - 1) : 1 - MathF.Min(ray * 2.5f, 1);
+        float thickness = MathF.Sqrt(MathF.Max(1 - (front * front), 0)) * (1 - MathF.Pow(ray, 4)) * (1 - (MathF.Max(way, 0) * way));
+        return middle + (normal * (thickness * Fin.Thickness * unit * face));
+    }
+
+    private (Vector3 Place, Vector3 Normal) OnSkin(float ray, float way, int face)
+    {
         const float Step = 0.01f;
         var middle = Middle(ray, way);
         var along = Middle(MathF.Min(ray + Step, 1), way) - Middle(MathF.Max(ray - Step, 0), way);
@@ -91,7 +110,9 @@ internal sealed class FinSheet
         switch (Fin.Place)
         {
             case FinPlace.Wings:
-                var drooping = Vector3.Normalize(Vector3.Lerp(outwards, -Vector3.UnitY, Fin.Droop / 90));
+                // What is thick hangs in a bow.
+                float droop = Fin.Droop * (Fin.IsSolid ? 0.4f + way : 1);
+                var drooping = Vector3.Normalize(Vector3.Lerp(outwards, -Vector3.UnitY, droop / 90));
                 return (drooping * cos) - (Vector3.UnitZ * sin);
 
             case FinPlace.Fans:

@@ -98,6 +98,8 @@ internal sealed class Hull
         var normal = Vector3.Cross(down, back);
         if (along < Step / 2) { return Vector3.UnitZ; }
         if (around is 0 or 1) { normal.X = 0; }
+        // A flat body looks down below its edge, even where lips bend the lines beside them.
+        if (thinness > 0 && around >= 0.5f) { normal.Y = around == 0.5f ? 0 : -MathF.Abs(normal.Y); }
         return normal.LengthSquared() > 0 ? Vector3.Normalize(normal) : -Vector3.UnitZ;
     }
 
@@ -145,12 +147,20 @@ internal readonly record struct Ring(float Top, float Bottom, float Width, float
     public Vector3 Upright(float around)
     {
         float angle = around < Hull.Lip
-            ? around / Hull.Lip * LipAngle
+            ? AboveLips(around)
             : LipAngle + ((around - Hull.Lip) / (1 - Hull.Lip) * (MathF.PI - LipAngle));
         var (sin, cos) = MathF.SinCos(angle);
         // Backs are narrower than bellies.
         float x = Width * sin * (1 - (0.12f * cos));
         float y = ((Top + Bottom) / 2) + ((Top - Bottom) / 2 * cos * (Thinness == 0 ? 1 : MathF.Pow(MathF.Abs(cos), Thinness)));
         return new Vector3(x, y, Z);
+    }
+
+    private float AboveLips(float around)
+    {
+        const float Edge = MathF.PI / 2;
+        if (Thinness == 0) { return around / Hull.Lip * LipAngle; }
+        // A flat body keeps its edge in one line, wherever its lips are.
+        return around < 0.5f ? around * 2 * Edge : Edge + ((around - 0.5f) / (Hull.Lip - 0.5f) * (LipAngle - Edge));
     }
 }

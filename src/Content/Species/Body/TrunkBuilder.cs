@@ -95,8 +95,12 @@ internal sealed class TrunkBuilder
             var ring = hull.RingAt(along);
             var lips = ring.Upright(Hull.Lip);
             var skin = ring.Place(Hull.Lip + ((1 - Hull.Lip) * (1 - MathF.Abs(aside)))) * new Vector3(aside < 0 ? -1 : 1, 1, 1);
-            float room = isRoof ? 0.35f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);
+            // Below a snout lies a tongue, or one would look through from one side to the other.
+            float room = isRoof ? 0.35f * (ring.Top - lips.Y) : isBelowSnout ? 0.2f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);
             float vault = room * MathF.Sin(MathF.PI * MathF.Min(depth * 1.1f, 1)) * (1 - (aside * aside));
+            // Or it would come out through a blunt face.
+            float behind = hull.RingAt(hull.FrontOfMouth).Z - ring.Z;
+            vault = Math.Clamp(vault, -behind, behind);
             var inside = ring.Lean(new Vector3(lips.X * aside, lips.Y + vault, ring.Z));
             float inwards = isBelowSnout ? MathF.Min(depth * 3, 1) : 1;
             return new Corner(
@@ -111,32 +115,55 @@ internal sealed class TrunkBuilder
     private void AddTeeth()
     {
         var mouth = plan.Species.Mouth;
-        for (int i = 0; i < mouth.Teeth; i++)
+        if (mouth.Teeth == 0) { return; }
+        float thickness = mouth.ToothLength * plan.Unit * 0.45f;
+        for (int side = -1; side <= 1; side += 2)
         {
-            var (along, around) = PlaceOnLips((i + 0.5f) / mouth.Teeth);
-            // Uneven as real ones are, the greatest in front.
-            float length = mouth.ToothLength * plan.Unit * (0.6f + (0.5f * i / mouth.Teeth)) * (i % 3 == 1 ? 1.2f : 0.9f);
-            var gum = hull.Place(along, around);
-            var outwards = hull.Normal(along, around);
-            var upper = gum + (outwards * (length * ((mouth.Overbite * 0.6f) - 0.46f))) + (Vector3.UnitY * (length * 0.15f));
-            var lower = gum - (outwards * (length * 0.48f));
-            for (int side = -1; side <= 1; side += 2)
+            var mirror = new Vector3(side, 1, 1);
+            if (mouth.Gape > 0)
             {
-                var mirror = new Vector3(side, 1, 1);
-                draft.Thorn(upper * mirror, Vector3.UnitY * -length, length * 0.32f, 4, tooth, plan.Atlas.Plain, Bones.Only(plan.Bones.Head));
-                draft.Thorn(lower * mirror, Vector3.UnitY * (length * 0.85f), length * 0.3f, 4, tooth, plan.Atlas.Plain, BonesOfJaw(along));
+                AddGum(mirror, thickness, isUpper: true);
+                AddGum(mirror, thickness, isUpper: false);
+            }
+            for (int i = 0; i < mouth.Teeth; i++)
+            {
+                var (lip, inwards, along) = PlaceOnLips((i + 0.5f) / mouth.Teeth);
+                // Uneven as real ones are, the greatest in front.
+                float length = mouth.ToothLength * plan.Unit * (0.6f + (0.5f * i / mouth.Teeth)) * (i % 3 == 1 ? 1.2f : 0.9f);
+                var upper = lip + (inwards * (thickness * (1 - mouth.Overbite)));
+                var lower = lip + (inwards * thickness);
+                draft.Thorn(upper * mirror, ((inwards * 0.12f) - Vector3.UnitY) * mirror * length, length * 0.3f, 3, tooth, plan.Atlas.Plain, Bones.Only(plan.Bones.Head));
+                draft.Thorn(lower * mirror, ((inwards * 0.12f) + Vector3.UnitY) * mirror * (length * 0.85f), length * 0.28f, 3, tooth, plan.Atlas.Plain, BonesOfJaw(along));
             }
         }
     }
 
-    /// <summary>A place on the right half of the lips, from 0 at the corner of the mouth to 1 in the middle.</summary>
-    private (float Along, float Around) PlaceOnLips(float way)
+    /// <summary>A soft ridge behind the lips, out of which the teeth grow.</summary>
+    private void AddGum(Vector3 mirror, float thickness, bool isUpper)
+    {
+        var flesh = Color.Lerp(plan.Species.Mouth.Inside, Color.Hex(0xF2A0A0), 0.5f);
+        float down = isUpper ? -1 : 1;
+        draft.Sheet(6, 2, (way, across) =>
+        {
+            var (lip, inwards, along) = PlaceOnLips(way);
+            var (high, deep) = MathF.SinCos(across * MathF.PI);
+            var outwards = (Vector3.UnitY * (high * down)) - (inwards * deep);
+            var place = lip + (inwards * (thickness * (1 - deep))) + (Vector3.UnitY * (down * high * thickness * 0.55f));
+            return new Corner(place * mirror, outwards * mirror, plan.Atlas.Plain, (flesh * (1 - (0.35f * across))) with { A = 1 }, isUpper ? Bones.Only(plan.Bones.Head) : BonesOfJaw(along));
+        });
+    }
+
+    /// <summary>A place on the right half of the lips, from 0 at the corner of the mouth to 1 in the middle, and the way into the mouth from there.</summary>
+    private (Vector3 Place, Vector3 Inwards, float Along) PlaceOnLips(float way)
     {
         // Below a snout the lips go round the front of the mouth; on it they meet at its tip.
-        float side = hull.FrontOfMouth > 0 ? 0.62f : 1.06f;
-        return way < side
+        float side = hull.FrontOfMouth > 0 ? 0.82f : 1.06f;
+        var (along, around) = way < side
             ? (hull.CornerOfMouth + ((hull.FrontOfMouth - hull.CornerOfMouth) * way / side), Hull.Lip)
             : (hull.FrontOfMouth, Hull.Lip + ((1 - Hull.Lip) * (way - side) / (1 - side)));
+        var place = hull.Place(along, around);
+        var throat = hull.Place(hull.CornerOfMouth, Hull.Lip) with { X = 0 };
+        return (place, Vector3.Normalize((throat - place) with { Y = 0 }), along);
     }
 
     private BoneWeights BonesOfJaw(float along)

@@ -228,7 +228,7 @@ internal sealed class Movements
         if (gait.HasWings)
         {
             float wing = 24 * strength * Wheel(stroke);
-            float tip = 30 * strength * Wheel(stroke - 0.16f);
+            float tip = 46 * strength * Wheel(stroke - 0.2f);
             pose.Turn("RightWing").Z += wing;
             pose.Turn("RightWingTip").Z += tip;
             pose.Turn("LeftWing").Z -= wing;

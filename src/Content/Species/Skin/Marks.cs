@@ -98,6 +98,14 @@ public static class Marks
         return Over(Over(under, under * 0.55f, Inside(away - 0.5f, 0.6f)), color, Inside(away));
     };
 
+    /// <summary>Folds of skin across a neck.</summary>
+    public static Mark Wrinkles(Color color, float from, float to, float spacing) => (in SkinPoint point, Color under) =>
+    {
+        float ends = Smooth.Step(from - 1, from + 1, point.At) * (1 - Smooth.Step(to - 1, to + 1, point.At));
+        float place = (point.At + (3 * Noise.At(point.Place * 0.25f))) / spacing;
+        return Over(under, color, 0.7f * ends * Smooth.Step(0.3f, 0.05f, MathF.Abs(place - MathF.Round(place))));
+    };
+
     /// <summary>The five slits on a shark's neck, each with the pale edge of its flap before it.</summary>
     public static Mark Gills(Color color, float at) => (in SkinPoint point, Color under) =>
     {

@@ -130,7 +130,7 @@ internal class SkinPainter
     /// <summary>Dark between the lips, light on them.</summary>
     protected virtual float LipsAt(float along, float around)
     {
-        if (along > hull.CornerOfMouth + 0.02f || along < hull.FrontOfMouth - 0.02f) { return 1; }
+        if (along > hull.CornerOfMouth + 0.02f || along < hull.FrontOfMouth) { return 1; }
         float ends = 1 - Smooth.Step(hull.CornerOfMouth - 0.02f, hull.CornerOfMouth + 0.004f, along);
         float away = MathF.Abs(around - Hull.Lip);
         float cleft = 1 - Smooth.Step(0.006f, 0.02f, away);
