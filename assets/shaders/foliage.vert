@@ -34,10 +34,12 @@ void main()
     against *= against;
     vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0) + vec3(1.5, 1.3, 0.35) * (against * against));
     vec3 open = (sunColor + 0.25) * underTrees(shaded);
+    // What grows on the ground has its light and its colour, or one would see where the one ends and the other begins.
+    float high = clamp((place.y - worldY.w) * 0.7, 0.0, 1.0);
     vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5) * open;
 #ifdef TEXTURED
     // What comes through the leaves above: without it, crowns in the shade would be black before the sky.
-    around += sunColor * vec3(0.07, 0.14, 0.08) * (0.5 + 0.6 * shaded);
+    around += sunColor * vec3(0.07, 0.14, 0.08) * (high * (0.5 + 0.6 * shaded));
 #endif
 
     // Whoever stands in the grass darkens it as the ground.
@@ -48,7 +50,8 @@ void main()
     sun *= under;
 
     float near = nearness(place);
-    shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt(around + sun * (through * color.a)), near);
+    vec3 turf = mix(turfAt(place), vec3(1.0), high);
+    shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt((around + sun * (through * color.a)) * turf), near);
     onPicture = vec4(textureCoordinate, finish.z, opacity);
 #ifdef WOOD
     // The sun lights it from this side only: none shines through.

@@ -30,7 +30,11 @@ void main()
     layerPaint = transpose(mat4x3(layerColors[0], layerColors[1], layerColors[2], layerColors[3]));
     grainAndCaustic = vec4(place.xz / tileSize, causticPlace(place));
     // The light has the ground's tint already, which spares each pixel to reckon with it.
-    aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * tintAndOpenness.rgb * (tintAndOpenness.a * 1.25), nearness(place));
+    vec3 tint = tintAndOpenness.rgb;
+#ifdef AIR
+    tint *= turfAt(place);
+#endif
+    aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * tint * (tintAndOpenness.a * 1.25), nearness(place));
 #ifdef AIR
     float net = shadeAt(place);
     aroundAndNear.rgb *= underTrees(net);
@@ -39,7 +43,7 @@ void main()
     vec2 calm = sin(place.xz * vec2(0.19, 0.23) + place.zx * vec2(0.09, -0.07) + time * vec2(0.21, -0.17));
     float net = causticScale.y * (0.62 + 0.38 * calm.x * calm.y);
 #endif
-    straightAndNet = vec4(day * tintAndOpenness.rgb * max(-dot(normal, sunDirection), 0.0), net);
+    straightAndNet = vec4(day * tint * max(-dot(normal, sunDirection), 0.0), net);
     shadowPlace = place.xz * shadowFrame.x + shadowFrame.yz;
     gl_Position = viewProjection * vec4(place, 1.0);
 

@@ -14,10 +14,10 @@ internal static class ForestGround
         ParallelWork.For(0, 4, i => pictures[i] = i switch { 0 => Grass(), 1 => Litter(), 2 => Earth(), _ => Moss() });
         return
         [
-            new GroundLayer(pictures[0], TileSize, Color.Hex(0xB8D070)),
-            new GroundLayer(pictures[1], TileSize, Color.Hex(0x968050)),
+            new GroundLayer(pictures[0], TileSize, Color.Hex(0xD9F584)),
+            new GroundLayer(pictures[1], TileSize, Color.Hex(0xA09858)),
             new GroundLayer(pictures[2], TileSize, Color.Hex(0xDFC5A4)),
-            new GroundLayer(pictures[3], TileSize, Color.Hex(0x8FB54F)),
+            new GroundLayer(pictures[3], TileSize, Color.Hex(0xA8D45C)),
         ];
     }
 
@@ -43,11 +43,10 @@ internal static class ForestGround
                 shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 0.8f, Brook.HalfWidth - 0.2f, toBrook));
                 float den = Smooth.Step(0.5f, -1.5f, Burrows.DistanceTo(place) + patches);
                 float earth = MathF.Max(MathF.Max(steep, path * (0.9f - (0.55f * den))), MathF.Max(shore, den * 0.5f));
-                float litter = Smooth.Step(0.35f, 0.95f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.5f) + (patches * 0.9f) + (spots * 1.1f) + den - (slope * (1 - den)));
+                float litter = 0.8f * Smooth.Step(0.55f, 1.35f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.5f) + (patches * 0.9f) + (spots * 1.1f) + den - (slope * (1 - den)));
                 float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) - (spots * 0.5f) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
-                // Some of each lies everywhere, where the grass leaves a gap.
-                litter = MathF.Max(litter, 0.15f + (0.5f * spots));
-                moss = MathF.Max(moss, 0.22f - (0.6f * patches));
+                // Some lie everywhere.
+                litter = MathF.Max(litter, 0.3f * spots);
                 float left = 1 - earth;
                 cover[column, row] = new Color(left * (1 - moss) * (1 - litter), left * (1 - moss) * litter, earth, left * moss);
             }
@@ -67,7 +66,6 @@ internal static class ForestGround
     {
         var (path, wet, bed) = (Color.Hex(0xC4B299), Color.Hex(0x74685A), Color.Hex(0xD4E0CC));
         var soil = Color.Hex(0x8C7460);
-        var (lush, dry) = (Color.Hex(0xBCECB4), Color.Hex(0xFFEDA8));
         var tint = new Texture(field.Columns, field.Rows);
         ParallelWork.For(0, field.Rows, row =>
         {
@@ -79,10 +77,7 @@ internal static class ForestGround
                 if (cover[column, row].B > 0 && Brook.Nearest(place) is var (toBrook, part, way) && toBrook < Brook.HalfWidth + 2.5f) { level = part.LevelAt(way); }
                 float height = field[column, row] - level;
                 float shore = Smooth.Step(1.1f, 0.4f, height);
-                var color = Color.Lerp(lush, dry, Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.045f, 31))));
-                // From afar only this tells hollows from humps.
-                color *= 0.78f + (0.44f * Smooth.Step(0.3f, 0.7f, Noise.Rough(new Vector3(place * 0.21f, 32))));
-                color = Color.Lerp(Color.Lerp(color, path, cover[column, row].B), Color.White, shore);
+                var color = Color.Lerp(Color.Lerp(Color.White, path, cover[column, row].B), Color.White, shore);
                 color = Color.Lerp(color, Color.Lerp(soil, Color.White, Burrows.SunAt(place) * 0.7f), Smooth.Step(-3, -5, Burrows.DistanceTo(place)));
                 color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
                 tint[column, row] = Color.Lerp(color, bed, Smooth.Step(0, -0.35f, height));
@@ -90,6 +85,10 @@ internal static class ForestGround
         });
         return tint;
     }
+
+    /// <summary>How dark and cool the green is at a place, 0..1: broad patches, as a painter would lay them on, with smaller ones in them.</summary>
+    public static float LushnessAt(Vector2 place) =>
+        Smooth.Step(0.36f, 0.64f, (Noise.Rough(new Vector3(place * 0.05f, 31)) * 0.45f) + (Noise.Rough(new Vector3(place * 0.16f, 32)) * 0.55f));
 
     /// <summary>Little light gets to where trunks stand on the ground.</summary>
     public static void Darken(Texture tint, float cellSize, Tree tree, Matrix4x4[] copies)
@@ -136,19 +135,19 @@ internal static class ForestGround
     {
         var random = new Random(1);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) => Color.White * (0.5f + (0.2f * GroundPictures.Hills(x, y, 10))));
-        for (int tuft = 0; tuft < 900; tuft++)
+        painter.Fill(static (x, y) => Color.White * (0.58f + (0.12f * GroundPictures.Hills(x, y, 10))));
+        for (int tuft = 0; tuft < 700; tuft++)
         {
             // Evenly strewn, or bare spots would be seen again and again.
             var middle = new Vector2(tuft * 0.7549f % 1, tuft * 0.5698f % 1);
-            float tone = 0.6f + (0.3f * random.NextSingle()), way = random.NextSingle() * MathF.Tau;
+            float tone = 0.62f + (0.14f * random.NextSingle()), way = random.NextSingle() * MathF.Tau;
             for (int i = 0; i < 15; i++)
             {
-                var place = middle + ((AnyPlace(random) - new Vector2(0.5f)) * 0.03f);
-                painter.Add(place, way + ((random.NextSingle() - 0.5f) * 2.2f), 0.03f + (random.NextSingle() * 0.025f), 0.0055f, Color.White * (tone * (0.88f + (random.NextSingle() * 0.24f))), LeafPainter.Slim);
+                var place = middle + ((AnyPlace(random) - new Vector2(0.5f)) * 0.045f);
+                painter.Add(place, way + ((random.NextSingle() - 0.5f) * 1.6f), 0.04f + (random.NextSingle() * 0.03f), 0.008f, Color.White * (tone * (0.92f + (random.NextSingle() * 0.16f))), LeafPainter.Slim);
             }
         }
-        return painter.Finish("Grass", 0.95f);
+        return painter.Finish("Grass", 0.42f);
     }
 
     private static Texture Litter()
@@ -193,7 +192,7 @@ internal static class ForestGround
             float cushion = GroundPictures.Hills(place.X, place.Y, 12);
             painter.Add(place, random.NextSingle() * MathF.Tau, 0.017f + (random.NextSingle() * 0.01f), 0.012f, Color.White * (0.4f + (cushion * 0.5f) + (random.NextSingle() * 0.3f)), LeafPainter.Pointed);
         }
-        return painter.Finish("Moss", 0.95f);
+        return painter.Finish("Moss", 0.5f);
     }
 
     private static Vector2 AnyPlace(Random random) => new(random.NextSingle(), random.NextSingle());

@@ -35,7 +35,7 @@ internal static class Herbs
                     middle + (new Vector3(cos, 0, sin) * (width * (across - 0.5f))) + lean + new Vector3(0, (high * up) - 0.02f, 0),
                     Vector3.UnitY,
                     new Vector2(up, across),
-                    (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.48f + (0.4f * up)),
+                    (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.8f + (0.2f * up)),
                     default);
             });
         }
@@ -186,8 +186,10 @@ internal static class Herbs
         for (int i = 0; i < stems; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            var root = new Vector3(sin, 0, cos) * (0.12f + (0.38f * MathF.Sqrt(i / (float)stems)));
+            var root = new Vector3(sin, 0, cos) * (0.12f + (0.75f * MathF.Sqrt(i / (float)stems)));
             var head = root + new Vector3(sin * 0.08f, 0.55f + (0.45f * random.NextSingle()), cos * 0.08f);
+            // Also where the ground falls away.
+            root.Y = -0.2f;
             var facing = Vector3.Normalize(new Vector3(sin * 0.6f, 1, cos * 0.6f));
             var right = Vector3.Normalize(Vector3.Cross(facing, Vector3.UnitX));
             var ahead = Vector3.Cross(facing, right);

@@ -78,20 +78,21 @@ internal static class LeafPictures
     /// <summary>A strip of turf, from its feet on the left to its tips on the right.</summary>
     public static Texture Sward(int seed)
     {
-        const int Count = 96;
+        const int Count = 110;
         var random = new Random(seed);
         var painter = new LeafPainter();
         for (int i = 0; i < Count; i++)
         {
             // The longest stand behind, and towards its ends it is lower: no two strips meet in a corner.
             float place = (i * 0.618f % 1) - 0.5f, near = i / (float)Count;
-            float length = (0.92f - (0.5f * near)) * (1 - (2.2f * place * place)) * (0.6f + (0.4f * random.NextSingle()));
-            float lean = (place * 0.7f) + ((random.NextSingle() - 0.5f) * 0.7f);
-            // Their feet are thin and stand in no line, or the turf would be cut off along it.
-            float foot = 0.3f * random.NextSingle() * (1 - length) * (1 + (4 * place * place));
-            painter.Add(new Vector2(foot, 0.5f + (0.84f * place)), lean, length, 0.027f, Tone(random) * (0.8f + (0.2f * near)), static along => MathF.Sqrt(along) * (1 - along) * 2.6f);
+            float length = (0.95f - (0.45f * near)) * (1 - (2.4f * place * place)) * (0.6f + (0.4f * random.NextSingle()));
+            // All of them within the picture, or the turf would be cut off at its edge.
+            float lean = (place * 0.5f) + ((random.NextSingle() - 0.5f) * 0.6f);
+            float foot = 0.5f * random.NextSingle();
+            length = MathF.Min(length, 0.98f - foot);
+            painter.Add(new Vector2(foot, 0.5f + (0.66f * place)), lean, length, 0.03f, Color.White * (0.86f + (0.14f * random.NextSingle())), static along => MathF.Sqrt(along) * (1 - along) * 2.6f);
         }
-        return painter.Finish("Sward");
+        return painter.Finish("Sward", 0.7f);
     }
 
     /// <summary>What has fallen from oaks and birches, thick in the middle.</summary>

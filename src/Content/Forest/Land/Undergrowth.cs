@@ -16,14 +16,14 @@ internal static class Undergrowth
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         // Its feet have the colour of the ground that they stand on.
-        var (turf, blade) = (Color.Hex(0x68823C), Color.Hex(0x9EB45C));
+        var (turf, blade) = (Color.Hex(0x728442), Color.Hex(0x99B357));
         return
         [
             // Which the eye finds farther away, where the sward has gone.
             new("Tussocks", Herbs.Sward(4, 0.6f, 0.24f, turf, blade, 12), sward)
             {
                 FarMesh = Herbs.Sward(2, 0.8f, 0.26f, turf, blade, 13), FarFrom = 16,
-                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.3f, 2), Grove = 9, Share = 0.7f, IsSpread = true, VisibleRange = 39,
+                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.2f, 1.7f), Grove = 9, Share = 0.7f, IsSpread = true, VisibleRange = 39,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
@@ -34,12 +34,12 @@ internal static class Undergrowth
             {
                 FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, VisibleRange = 36,
             },
-            Flowers("Daisies", 7, 0.11f, 7, 0.15f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f), Spacing = 0.75f, Grove = 6, Share = 0.24f },
-            Flowers("Buttercups", 7, 0.085f, 5, 0.5f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f), Grove = 11, Share = 0.22f },
-            Flowers("Bellflowers", 6, 0.1f, 5, 0.7f, 0x8C7CF0, 0xE8E0FF, 5) with { Likes = new(0.5f, 0.7f, 0.9f, 0.3f, 0.1f, 0), Grove = 13, Share = 0.22f },
-            Flowers("Wood anemones", 8, 0.12f, 6, 0.25f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f), Grove = 8, Share = 0.2f },
+            Flowers("Daisies", 7, 0.11f, 7, 0.15f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f) },
+            Flowers("Buttercups", 7, 0.085f, 5, 0.5f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f) },
+            Flowers("Bellflowers", 6, 0.1f, 5, 0.7f, 0x8C7CF0, 0xE8E0FF, 5) with { Likes = new(0.5f, 0.7f, 0.9f, 0.3f, 0.1f, 0) },
+            Flowers("Wood anemones", 8, 0.12f, 6, 0.25f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f) },
             // No higher than the wolf's back: right before the eye each star would hide as much as a wolf.
-            Flowers("Fireweed", 8, 0.065f, 5, 0.5f, 0xF070B8, 0xFFDC60, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.4f, 0.7f), Grove = 15, Share = 0.16f, VisibleRange = 36 },
+            Flowers("Fireweed", 8, 0.065f, 5, 0.5f, 0xF070B8, 0xFFDC60, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.34f, 0.6f), VisibleRange = 36 },
             new("Stones", Herbs.Stone(14, 1), stone)
             {
                 FarMesh = Herbs.Stone(9, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42, FarFrom = 10,
@@ -63,7 +63,7 @@ internal static class Undergrowth
                 FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
                 Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.65f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.7f, Depth = (-0.45f, 0.02f), IsOnPaths = true, VisibleRange = 30,
             },
-            Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.36f, 0.56f), Spacing = 0.7f, Grove = 6, Share = 0.3f },
+            Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.3f, 0.46f) },
             // What one sees at one's feet, and nobody from afar.
             new("Sward", Herbs.Sward(12, 0.7f, 0.2f, turf, blade, 8), sward)
             {
@@ -72,9 +72,9 @@ internal static class Undergrowth
             },
             new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves)
             {
-                Likes = new(0.1f, 1, 0.7f, 0.3f, 0.1f, 0.1f), Spacing = 1.3f, Size = (0.6f, 1), Grove = 5, Share = 0.6f, IsOnPaths = true, IsSpread = true, VisibleRange = 14,
+                Likes = new(0, 1, 0.6f, 0, 0, 0), Spacing = 1.3f, Size = (0.5f, 1), Grove = 5, Share = 0.5f, IsOnPaths = true, IsSpread = true, VisibleRange = 14,
             },
-            new("Sorrel", Herbs.Carpet(0.13f, Color.Hex(0x74963C), 0.8f), Cut(LeafPictures.Sorrel(4), 0))
+            new("Sorrel", Herbs.Carpet(0.13f, Color.Hex(0x86A84A), 0.9f), Cut(LeafPictures.Sorrel(4), 0))
             {
                 Likes = new(0, 0.9f, 0.5f, 0.7f, 0.9f, 0.2f), Spacing = 1.2f, Size = (0.5f, 1.2f), Grove = 6, Share = 0.5f, IsSpread = true, VisibleRange = 13,
             },
@@ -101,8 +101,11 @@ internal static class Undergrowth
             FarFrom = 9,
             Blooms = true,
             Likes = default,
-            Spacing = 1,
-            Size = (0.26f, 0.46f),
+            // In drifts, with plain green between them.
+            Spacing = 0.72f,
+            Grove = 7,
+            Share = 0.2f,
+            Size = (0.24f, 0.42f),
             VisibleRange = 30,
         };
 
@@ -199,8 +202,8 @@ internal static class Undergrowth
                 var (chance, size, yaw) = (random.NextSingle(), random.NextSingle(), random.NextSingle() * MathF.Tau);
                 // Half of all places lie above 0.5, and most of them near it.
                 float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
-                if (!herb.IsSpread) { grove += 0.3f * Burrows.GrowthAt(at); }
-                if (herb.Blooms) { grove += 0.3f * ForestMenuScene.BloomAt(at); }
+                if (!herb.IsSpread) { grove += (herb.Blooms ? 0.14f : 0.3f) * Burrows.GrowthAt(at); }
+                if (herb.Blooms) { grove += 0.1f * (ForestMenuScene.BloomAt(at) + Smooth.Step(1.7f, 1.3f, LandShape.PondAt(at))); }
                 if (grove < (chance - 0.5f) * 0.1f || chance > herb.Likes.Of(ForestMap.WoodlandAt(at))) { continue; }
                 float level = Brook.StillLevelAt(at);
                 float height = ForestMap.HeightAt(ground, at);
