@@ -32,7 +32,8 @@ void main()
     // The light has the ground's tint already, which spares each pixel to reckon with it.
     vec3 tint = tintAndOpenness.rgb;
 #ifdef AIR
-    tint *= turfAt(place);
+    // Bare earth keeps its own.
+    tint *= mix(turfAt(place), vec3(1.0), cover.z);
 #endif
     aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * tint * (tintAndOpenness.a * 1.25), nearness(place));
 #ifdef AIR

@@ -23,7 +23,7 @@ internal static class BossLand
     /// <summary>Within the thorns, or no farther from them than told.</summary>
     public static bool Contains(Vector2 place, float distance)
     {
-        var way = place - BeforeDen(MiddleBeforeDen);
+        var way = place - Burrows.Before(Den, MiddleBeforeDen);
         var local = Vector3.Transform(new Vector3(way.X, 0, way.Y), Angles.FromEuler(0, -Den.Yaw));
         return MathF.Abs(local.X) < (size.X / 2) + Margin + distance && MathF.Abs(local.Z) < (size.Y / 2) + Margin + distance;
     }
@@ -32,7 +32,7 @@ internal static class BossLand
     public static void AddMarkers(Transform markers, HeightField ground, Material leaves)
     {
         var rotation = Angles.FromEuler(0, Den.Yaw);
-        Vector3 Before(float distance) => ForestMap.OnGround(ground, BeforeDen(distance));
+        Vector3 Before(float distance) => ForestMap.OnGround(ground, Burrows.Before(Den, distance));
 
         var stand = Mark("Boss point", Before(2.6f));
         var convoy = new List<SceneObject>();
@@ -58,13 +58,6 @@ internal static class BossLand
             mark.Transform.SetPose(place, rotation);
             return mark;
         }
-    }
-
-    /// <param name="distance">In sizes of the den.</param>
-    private static Vector2 BeforeDen(float distance)
-    {
-        var (sin, cos) = MathF.SinCos(Den.Yaw / Angles.ToDegrees);
-        return Den.Place + (new Vector2(sin, cos) * Den.Size * distance);
     }
 
     private static void AddThorns(SceneObject block, HeightField ground, Material leaves)

@@ -10,6 +10,9 @@ internal static class Burrows
     /// <param name="Size">Half the width of the chamber.</param>
     internal sealed record Plan(string Name, Vector2 Place, float Yaw, float Size, int MinPlayerLevel, bool ForBoss = false);
 
+    /// <summary>How far the oak on a mound stands beside its middle, in sizes of the burrow.</summary>
+    private const float TrunkAside = 0.5f;
+
     public static readonly Plan[] Plans =
     [
         new("Oak burrow", new Vector2(-50, -66), 38, 5.2f, 1),
@@ -20,7 +23,7 @@ internal static class Burrows
     public static IEnumerable<Crag> Crags(HeightField ground) => Plans.Select(plan => new Crag(ForestMap.OnGround(ground, plan.Place), plan.Size * 2.4f, plan.Size * 1.7f, [.. Stones(plan, ForestMap.OnGround(ground, plan.Place))])
     {
         Hearth = ForestMap.OnGround(ground, SunSpot(plan)) + new Vector3(0, 0.4f, 0),
-        HearthReach = plan.Size * 2,
+        HearthReach = plan.Size * 2.3f,
     });
 
     /// <summary>Where on the floor the sun lies that comes in through the roof: before whoever wakes in the middle.</summary>
@@ -45,6 +48,25 @@ internal static class Burrows
             growth += Smooth.Step(8, 5, Vector2.Distance(place, plan.Place + (way * 3.7f))) - Smooth.Step(14, 9, Vector2.Distance(place, plan.Place - (way * 2)));
         }
         return growth;
+    }
+
+    /// <summary>On the way out, so many times the burrow's size from its middle.</summary>
+    public static Vector2 Before(Plan plan, float distance)
+    {
+        var (sin, cos) = MathF.SinCos(plan.Yaw * Angles.ToRadians);
+        return plan.Place + (new Vector2(sin, cos) * (plan.Size * distance));
+    }
+
+    /// <summary>How bare the ground is that all tread who go in and out, 0..1.</summary>
+    public static float TrodAt(Vector2 place)
+    {
+        float trod = 0;
+        foreach (var plan in Plans)
+        {
+            float aside = ForestMap.DistanceToLine(place, Before(plan, 1.3f), Before(plan, 2.8f), out float way);
+            trod = MathF.Max(trod, Smooth.Step(0.4f, 0.2f, (aside / plan.Size) + (0.16f * way)));
+        }
+        return trod;
     }
 
     /// <summary>How far a place is from the nearest mound, less than 0 on it.</summary>
@@ -95,8 +117,8 @@ internal static class Burrows
     /// <summary>A bed of leaves at the back, roots around the way out, and a little light.</summary>
     public static void Furnish(Transform place, HeightField ground, Material bark)
     {
-        var (bed, roots) = (HeapMeshes.Sticks(), Roots());
-        foreach (var plan in Plans)
+        var bed = HeapMeshes.Sticks();
+        foreach (var (plan, crag) in Plans.Zip(Crags(ground)))
         {
             var (sin, cos) = MathF.SinCos((plan.Yaw + 155) * Angles.ToRadians);
             var nest = new SceneObject("Bed", place);
@@ -105,36 +127,96 @@ internal static class Burrows
             nest.Add(new MeshRenderer { Mesh = bed, Material = HeapMeshes.Material, HasShadow = false });
 
             var arch = new SceneObject("Roots", place);
-            arch.Transform.SetPose(ForestMap.OnGround(ground, plan.Place), Angles.FromEuler(0, plan.Yaw));
-            arch.Transform.LocalScale = new Vector3(plan.Size);
-            arch.Add(new MeshRenderer { Mesh = roots, Material = bark, HasShadow = false });
+            arch.Transform.Position = crag.Foot;
+            arch.Add(new MeshRenderer { Mesh = Roots(plan, crag), Material = bark, HasShadow = false });
 
             var glow = new SceneObject("Glow", place) { Transform = { Position = ForestMap.OnGround(ground, plan.Place) + new Vector3(0, plan.Size * 0.6f, 0) } };
             glow.Add(new Glow { Light = glow.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xFFE2B0), Range = plan.Size * 1.9f, Intensity = 0.9f }) });
         }
     }
 
-    /// <summary>In a burrow of size 1: some creep down along the arch of the way out, and others hang from it.</summary>
-    private static Mesh Roots()
+    /// <summary>Old oaks that stand on the mounds, a little aside of the way in.</summary>
+    public static IEnumerable<Matrix4x4> Oaks(HeightField ground) => Plans.Zip(Crags(ground)).Select(static burrow =>
+    {
+        var (plan, crag) = burrow;
+        var foot = Before(plan, 0.62f) + (SideOf(plan) * (plan.Size * TrunkAside));
+        var top = crag.Meet(new Vector3(foot.X, crag.Foot.Y + (plan.Size * 2), foot.Y), -Vector3.UnitY) ?? crag.Foot;
+        return Matrix4x4.CreateScale(0.35f + (plan.Size * 0.07f)) * Matrix4x4.CreateRotationY(plan.Yaw) * Matrix4x4.CreateTranslation(top - new Vector3(0, 0.5f, 0));
+    });
+
+    /// <summary>Stones that hold the arch of each way in.</summary>
+    public static IEnumerable<Matrix4x4> ArchStones(HeightField ground)
+    {
+        var random = new Random(79);
+        foreach (var (plan, crag) in Plans.Zip(Crags(ground)))
+        {
+            for (int i = 0; i < 11; i++)
+            {
+                float turn = (i + (0.4f * random.NextSingle())) / 10.4f * MathF.PI, size = plan.Size * (0.09f + (0.05f * random.NextSingle()));
+                var (sin, cos) = MathF.SinCos(turn);
+                if (OnFront(plan, crag, cos * 0.57f, 0.08f + (sin * 0.57f)) is not { } place) { continue; }
+                yield return Matrix4x4.CreateScale(size * 1.2f, size, size) * Matrix4x4.CreateRotationZ(random.NextSingle() * 2) * Matrix4x4.CreateRotationY(random.NextSingle() * 6) * Matrix4x4.CreateTranslation(place);
+            }
+        }
+    }
+
+    /// <summary>Where something can hold on that grows on the mounds.</summary>
+    public static IEnumerable<Vector3> Ledges(HeightField ground, int count)
+    {
+        foreach (var (plan, crag) in Plans.Zip(Crags(ground)))
+        {
+            for (int i = 0; i < count; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * 2.4f);
+                var above = crag.Foot + (new Vector3(sin, 0, cos) * (plan.Size * 1.5f * MathF.Sqrt((i + 0.5f) / count))) + new Vector3(0, plan.Size * 2, 0);
+                if (crag.Meet(above, -Vector3.UnitY) is { } place && crag.Meet(above + new Vector3(0.4f, 0, 0.4f), -Vector3.UnitY) is { } beside && MathF.Abs(place.Y - beside.Y) < 0.35f && place.Y > crag.Foot.Y + 1) { yield return place; }
+            }
+        }
+    }
+
+    /// <summary>The rock as one who comes sees it: a place so far aside and up, in sizes of the burrow.</summary>
+    private static Vector3? OnFront(Plan plan, Crag crag, float aside, float up)
+    {
+        var from = Before(plan, 3) + (SideOf(plan) * (plan.Size * aside));
+        var way = Before(plan, -1) - Before(plan, 0);
+        return crag.Meet(new Vector3(from.X, crag.Foot.Y + (plan.Size * up), from.Y), Vector3.Normalize(new Vector3(way.X, 0, way.Y)));
+    }
+
+    private static Vector2 SideOf(Plan plan)
+    {
+        var (sin, cos) = MathF.SinCos(plan.Yaw * Angles.ToRadians);
+        return new Vector2(cos, -sin);
+    }
+
+    /// <summary>The oak's roots, which creep down on both sides of the way in; thin ones hang before it.</summary>
+    private static Mesh Roots(Plan plan, Crag crag)
     {
         var wood = new Wood(Color.Hex(0x8A745E), Color.Hex(0x7C9440));
         var random = new Random(12);
-        for (int i = 0; i < 13; i++)
+        for (int i = 0; i < 7; i++)
         {
-            bool hangs = i >= 7;
-            float turn = hangs ? 0.5f + ((i - 7) * 0.42f) : MathF.PI / 2 + ((random.NextSingle() - 0.5f) * 0.8f);
-            float way = (i % 2 == 0 ? 1 : -1) * (0.7f + (0.6f * random.NextSingle())), depth = 0.84f + (0.1f * random.NextSingle());
-            float width = hangs ? 0.014f : 0.028f + (0.022f * random.NextSingle()), length = 0.1f + (0.16f * random.NextSingle());
-            var line = new Vector4[7];
-            for (int j = 0; j < line.Length; j++)
+            // From the trunk over the arch and down to the ground, most of them on its own side.
+            bool isNear = i > 1;
+            float reach = 0.6f + (0.09f * (isNear ? i - 2 : i)) + (0.04f * random.NextSingle()), bow = random.NextSingle() * 6;
+            float width = 0.07f - (0.004f * i);
+            var line = new List<Vector4>();
+            for (int j = 0; j < 12; j++)
             {
-                float share = j / (line.Length - 1f);
-                var (sin, cos) = MathF.SinCos(turn + (hangs ? 0 : way * share));
-                float reach = 0.45f + (hangs ? 0.02f : 0.012f * MathF.Sin((share * 9) + i));
-                float wind = 0.02f * MathF.Sin((share * 7) + (i * 2));
-                line[j] = new Vector4((cos * reach) + (hangs ? wind * share : 0), 0.11f + (sin * reach) - (hangs ? length * share : 0), depth + wind, width * (1.05f - share));
+                float share = j / 11f;
+                var (sin, cos) = MathF.SinCos(MathF.PI * (isNear ? 0.32f - (0.36f * share) : 0.4f + (0.64f * share)));
+                float far = reach + (0.035f * MathF.Sin((share * 9) + bow));
+                if (OnFront(plan, crag, cos * far, 0.05f + (sin * far)) is { } place) { line.Add(new Vector4(place - crag.Foot, plan.Size * width * (1.05f - share))); }
             }
-            wood.AddLimb(5, line, mossiness: 0.2f);
+            if (line.Count > 3) { wood.AddLimb(6, [.. line], mossiness: 0.35f); }
+        }
+        for (int i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(0.9f + (i * 0.19f));
+            if (OnFront(plan, crag, cos * 0.55f, 0.06f + (sin * 0.55f)) is not { } top) { continue; }
+            float length = plan.Size * (0.1f + (0.16f * random.NextSingle()));
+            var line = new Vector4[5];
+            for (int j = 0; j < line.Length; j++) { line[j] = new Vector4(top - crag.Foot + new Vector3(0.1f * MathF.Sin((j * 1.3f) + i), 0.2f - (length * j / 4), 0.1f * MathF.Cos(j + i)), plan.Size * 0.013f * (1.1f - (j / 4f))); }
+            wood.AddLimb(4, line, mossiness: 0.2f);
         }
         return wood.Finish("Roots");
     }

@@ -36,6 +36,19 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         return Finish(net, corner, cellSize, ground);
     }
 
+    /// <summary>Where a ray first meets the rock, if it does.</summary>
+    public Vector3? Meet(Vector3 from, Vector3 way)
+    {
+        for (float far = 0; far < Reach * 3;)
+        {
+            var place = from + (way * far);
+            float distance = DistanceTo(place);
+            if (distance < 0.03f) { return place; }
+            far += MathF.Max(distance * 0.6f, 0.03f);
+        }
+        return null;
+    }
+
     private float DistanceTo(Vector3 place)
     {
         float distance = float.MaxValue, hollow = float.MaxValue;
@@ -73,7 +86,7 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
     private Color ColorAt(Vector3 place, Vector3 normal)
     {
         float patches = Noise.Rough(place * 0.5f) - 0.5f;
-        float moss = Smooth.Step(0.3f, 0.75f, normal.Y + (patches * 1.5f));
+        float moss = Smooth.Step(0.15f, 0.6f, normal.Y + (patches * 1.5f));
         var stone = Color.Lerp(Color.Hex(0x8E8A80), Color.Hex(0xB0A48E), Noise.At(place * new Vector3(0.3f, 1.1f, 0.3f)));
         // Earth clings to the foot, so that rock and ground have no hard edge between them.
         stone = Color.Lerp(stone, Color.Hex(0x988A70), Smooth.Step(1.1f, 0.1f, place.Y - Foot.Y + patches));
@@ -97,7 +110,7 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         var way = Hearth - place;
         float far = way.Length();
         float near = MathF.Max(1 - (far / HearthReach), 0) * Smooth.Step(-0.1f, 1, Vector3.Dot(normal, way) / far);
-        return Color.Lerp(Color.White, new Color(1.95f, 1.7f, 1.35f), near);
+        return Color.Lerp(Color.White, new Color(2.3f, 1.85f, 1.35f), near);
     }
 
     /// <summary>The share of the sky that is seen from a place among the stones.</summary>

@@ -123,7 +123,7 @@ internal static class ForestGround
 
     /// <summary>Grass comes back in the middle of it, too.</summary>
     private static float PathAt(Vector2 place, float patches, float spots) =>
-        Smooth.Step(1.5f, 0.5f, ForestMap.DistanceToPath(place) + (patches * 1.5f) + (MathF.Max(spots, 0) * 6));
+        MathF.Max(Smooth.Step(1.5f, 0.5f, ForestMap.DistanceToPath(place) + (patches * 1.5f) + (MathF.Max(spots, 0) * 6)), Burrows.TrodAt(place + new Vector2(patches, spots)));
 
     private static float ShoreAt(Vector2 place, float patches) => Smooth.Step(0.98f, 0.9f, LandShape.PondAt(place) + (patches * 0.16f));
 

@@ -36,6 +36,7 @@ internal sealed class ForestPlan
         Cover = ForestGround.PaintCover(Field, shade);
         Tint = ForestGround.PaintTint(Field, Cover);
         for (int i = 0; i < Stands.Count; i++) { ForestGround.Darken(Tint, Field.CellSize, Stands[i].Tree, Trees[i]); }
+        Trees[0] = [.. Trees[0], .. Burrows.Oaks(Field)];
         Layers = layers.Result;
         Rocks = crags.Result;
         Waters = waters.Result;

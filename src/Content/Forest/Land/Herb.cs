@@ -29,6 +29,9 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
 
     public bool IsInBurrows { get; init; }
 
+    /// <summary>How many of them may grow on the mound of a burrow.</summary>
+    public int OnMounds { get; init; }
+
     public bool IsOnPaths { get; init; }
 
     public bool Blooms { get; init; }

@@ -9,7 +9,7 @@ internal static class LandShape
     {
         int points = (int)(ForestMap.Side / CellSize) + 1;
         var field = new HeightField(points, points, CellSize);
-        float[] floors = Array.ConvertAll(Burrows.Plans, static plan => HeightAt(plan.Place));
+        float[] floors = Array.ConvertAll(Burrows.Plans, static plan => HeightAt(Burrows.Before(plan, 2.7f)));
         ParallelWork.For(0, points, row =>
         {
             for (int column = 0; column < points; column++)

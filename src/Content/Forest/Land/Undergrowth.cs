@@ -23,7 +23,7 @@ internal static class Undergrowth
             new("Tussocks", Herbs.Sward(4, 0.6f, 0.24f, turf, blade, 12), sward)
             {
                 FarMesh = Herbs.Sward(2, 0.8f, 0.26f, turf, blade, 13), FarFrom = 16,
-                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.2f, 1.7f), Grove = 9, Share = 0.7f, IsSpread = true, VisibleRange = 39,
+                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.2f, 1.7f), Grove = 9, Share = 0.7f, IsSpread = true, OnMounds = 60, VisibleRange = 39,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
@@ -32,7 +32,7 @@ internal static class Undergrowth
             },
             new("Fern", Herbs.Fern(8, 3, shade, sun), fern)
             {
-                FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, VisibleRange = 36,
+                FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, OnMounds = 34, VisibleRange = 36,
             },
             Flowers("Daisies", 7, 0.11f, 7, 0.15f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f) },
             Flowers("Buttercups", 7, 0.085f, 5, 0.5f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f) },
@@ -98,7 +98,7 @@ internal static class Undergrowth
         Herb Flowers(string name, int stems, float size, int petals, float cup, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
         {
             FarMesh = Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, isNear: false),
-            FarFrom = 9,
+            FarFrom = 7.5f,
             Blooms = true,
             Likes = default,
             // In drifts, with plain green between them.
@@ -121,7 +121,7 @@ internal static class Undergrowth
         ParallelWork.For(0, herbs.Count, i =>
         {
             // Straight into an array, the runtime would keep twice as much in a pool for as long as the game runs.
-            var found = new List<Matrix4x4>(PlacesOf(herbs[i], ground, i));
+            var found = new List<Matrix4x4>(PlacesOf(herbs[i], ground, i).Concat(PlacesOnMounds(herbs[i], ground)));
             places[i] = [.. found];
         });
         return places;
@@ -186,8 +186,19 @@ internal static class Undergrowth
         }
     }
 
+    private static IEnumerable<Matrix4x4> PlacesOnMounds(Herb herb, HeightField ground)
+    {
+        if (herb.OnMounds == 0) { yield break; }
+        var random = new Random(80);
+        foreach (var place in Burrows.Ledges(ground, herb.OnMounds))
+        {
+            float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle());
+            yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(place - new Vector3(0, 0.1f, 0));
+        }
+    }
+
     private static IEnumerable<Matrix4x4> PlacesOf(Herb herb, HeightField ground, int seed) =>
-        herb.IsAtFalls ? PlacesAtFalls(herb, ground) : herb.IsInBurrows ? PlacesInBurrows(herb, ground) : PlacesInWoods(herb, ground, seed);
+        herb.IsAtFalls ? PlacesAtFalls(herb, ground).Concat(Burrows.ArchStones(ground)) : herb.IsInBurrows ? PlacesInBurrows(herb, ground) : PlacesInWoods(herb, ground, seed);
 
     private static IEnumerable<Matrix4x4> PlacesInWoods(Herb herb, HeightField ground, int seed)
     {
