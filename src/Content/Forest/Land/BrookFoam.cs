@@ -78,7 +78,7 @@ internal static class BrookFoam
         {
             float side = (across * 2) - 1;
             var at = place + (aside * (side * Brook.HalfWidth)) - (along * (0.7f * side * side));
-            float opacity = (0.75f - (0.15f * number)) * MathF.Min(high * 3, 1) * (1 - high) * (1 - (side * side * side * side));
+            float opacity = (1 - (0.2f * number)) * MathF.Min(high * 3, 1) * (1 - high) * (1 - (side * side * side * side));
             return new Corner(new Vector3(at.X, part.LevelAt(way) + (high * (1.25f - (0.2f * number))), at.Y), Vector3.UnitY, new Vector2((side * 0.7f) + (number * 0.37f), high * -0.6f), Color.Hex(0xEEF6F4).WithAlpha(opacity), default);
         });
     }

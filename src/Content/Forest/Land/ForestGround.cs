@@ -185,12 +185,12 @@ internal static class ForestGround
     {
         var random = new Random(4);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) => Color.White * (0.36f + (GroundPictures.Hills(x, y, 9) * 0.3f)));
+        painter.Fill(static (x, y) => Color.White * (0.4f + (GroundPictures.Hills(x, y, 9) * 0.4f)));
         for (int i = 0; i < 5000; i++)
         {
             var place = AnyPlace(random);
-            float cushion = GroundPictures.Hills(place.X, place.Y, 12);
-            painter.Add(place, random.NextSingle() * MathF.Tau, 0.017f + (random.NextSingle() * 0.01f), 0.012f, Color.White * (0.4f + (cushion * 0.5f) + (random.NextSingle() * 0.3f)), LeafPainter.Pointed);
+            float cushion = GroundPictures.Hills(place.X, place.Y, 9);
+            painter.Add(place, random.NextSingle() * MathF.Tau, 0.012f + (random.NextSingle() * 0.008f), 0.009f, Color.White * (0.38f + (cushion * 0.5f) + (random.NextSingle() * 0.14f)), LeafPainter.Pointed);
         }
         return painter.Finish("Moss", 0.5f);
     }

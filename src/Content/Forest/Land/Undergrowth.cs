@@ -48,7 +48,7 @@ internal static class Undergrowth
             new("Rapids", Herbs.Stone(17, 2), stone) { FarMesh = Herbs.Stone(10, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
             new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
-                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.55f, Depth = (0.17f, 0.65f), VisibleRange = 70, FarFrom = 17,
+                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.62f, Depth = (0.17f, 0.65f), VisibleRange = 70, FarFrom = 17,
             },
             new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
             {
@@ -84,9 +84,9 @@ internal static class Undergrowth
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
             new("Blown leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves) { Likes = default, Spacing = 1, Size = (0.7f, 1.5f), IsInBurrows = true, IsSpread = true, VisibleRange = 26 },
-            new("Bushes", Herbs.Bush(Color.Hex(0x345028), Color.Hex(0x7C9844)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
+            new("Bushes", Herbs.Bush(Color.Hex(0x4C6C34), Color.Hex(0xA4C05C)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
             {
-                Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.7f, 1.6f), Grove = 8, Share = 0.72f, Depth = (-3.6f, -0.6f), IsOffPaths = true, VisibleRange = 80,
+                Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.6f, 1.9f), Grove = 8, Share = 0.9f, Depth = (-4.5f, -0.4f), IsOffPaths = true, VisibleRange = 80,
             },
             // Steep ground would be bare: nothing else holds on there.
             new("Bracken", Herbs.Fern(7, 2, shade, Color.Hex(0x8CAC48)), fern)
@@ -144,26 +144,30 @@ internal static class Undergrowth
     private static IEnumerable<Matrix4x4> PlacesAtFalls(Herb herb, HeightField ground)
     {
         var random = new Random(77);
+        float SizeOf(float share) => float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle()) * share;
         foreach (var part in Brook.Parts)
         {
             foreach (var (place, along) in part.Falls())
             {
                 if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
-                for (int i = 0; i < 13; i++)
+                for (int i = 0; i < 17; i++)
                 {
-                    // The last two hide the ends of the fall.
-                    bool isOnEdge = i > 10;
-                    float aside = i < 9 ? (i % 2 == 0 ? 1 : -1) * (Brook.HalfWidth + 0.1f + (0.7f * random.NextSingle())) : Brook.HalfWidth * ((random.NextSingle() * 1.6f) - 0.8f);
-                    float ahead = i < 9 ? (i / 2 * 0.85f) - 0.9f + random.NextSingle() : (isOnEdge ? -0.35f : 1.5f) + ((isOnEdge ? 0.3f : 1.4f) * random.NextSingle());
-                    if (isOnEdge) { aside = (i % 2 == 0 ? 1 : -1) * Brook.HalfWidth * (0.8f + (0.3f * random.NextSingle())); }
+                    // On both banks and below; then the two that hide the ends of the fall, and some that part it.
+                    var (aside, ahead, size) = i switch
+                    {
+                        < 9 => (Brook.HalfWidth + 0.1f + (0.7f * random.NextSingle()), (i / 2 * 0.85f) - 0.9f + random.NextSingle(), SizeOf(1)),
+                        < 11 => (Brook.HalfWidth * 0.8f * random.NextSingle(), 1.5f + (1.4f * random.NextSingle()), SizeOf(0.6f)),
+                        < 13 => (Brook.HalfWidth * (0.8f + (0.3f * random.NextSingle())), -0.35f + (0.3f * random.NextSingle()), 1.1f + (0.35f * random.NextSingle())),
+                        _ => (Brook.HalfWidth * ((i - 12) * 0.17f), (0.5f * random.NextSingle()) - 0.1f + ((i - 13) * 0.3f), 0.5f + (0.3f * random.NextSingle())),
+                    };
+                    aside *= i % 2 == 0 ? 1 : -1;
                     var across = new Vector2(along.Y, -along.X);
                     var at = place + (along * ahead) + (across * aside);
-                    float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle()) * (i < 9 ? 1 : 0.6f);
-                    if (isOnEdge) { size = 1.1f + (0.35f * random.NextSingle()); }
                     // On a steep bank it would stand out over the water.
                     var foot = ForestMap.OnGround(ground, at);
                     foot.Y = MathF.Min(foot.Y, ForestMap.HeightAt(ground, at - (across * (MathF.Sign(aside) * size * 0.8f))) + (size * 0.3f));
-                    yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(foot - new Vector3(0, size * (0.28f + (0.2f * random.NextSingle())), 0));
+                    float sunk = (i < 13 ? 0.28f : 0.08f) + (0.2f * random.NextSingle());
+                    yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(foot - new Vector3(0, size * sunk, 0));
                 }
             }
         }
@@ -220,7 +224,7 @@ internal static class Undergrowth
                 float height = ForestMap.HeightAt(ground, at);
                 float depth = level - height;
                 if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
-                if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + (herb.IsOnSlopes ? 2.5f : herb.IsSpread ? 1.4f : 0.4f)) { continue; }
+                if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + (herb.IsOnSlopes ? 2.5f : herb.IsSpread ? 0.9f : 0.4f)) { continue; }
                 float bare = herb.IsOnPaths ? 0 : ForestGround.BareAt(at, isInWater: herb.Depth.Most > 0);
                 if (bare > (herb.IsSpread ? 0.35f : 0.15f)) { continue; }
                 if (herb.IsOnSlopes && ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y > 0.87f) { continue; }

@@ -23,9 +23,9 @@ internal static class WaterMirror
     private const float Lowness = 0.6f;
 
     private static readonly Color grass = Color.Hex(0x587034);
-    private static readonly Color gloom = Color.Hex(0x38584C);
-    private static readonly Color sky = Color.Hex(0x8CCCEC);
-    private static readonly Color crowns = Color.Hex(0x7A9C84);
+    private static readonly Color gloom = Color.Hex(0x2A5840);
+    private static readonly Color sky = Color.Hex(0xB4E4F2);
+    private static readonly Color crowns = Color.Hex(0x8CBC64);
 
     public static Texture Paint(HeightField ground, IReadOnlyList<Stand> stands, Matrix4x4[][] copies)
     {
