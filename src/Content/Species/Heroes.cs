@@ -34,6 +34,8 @@ public static class Heroes
         Back = Color.Hex(0xE5401C),
         Side = Color.Hex(0xFF8426),
         Belly = Color.Hex(0xFFC98E),
+        Scales = 1,
+        Gloss = 0.4f,
         Fins = In(0xE83C10, 0xFFA22E, [Marks.Hem(teal, 0.93f)],
             new(FinPlace.Back, 21, 86, 10, 18, 17, 15, 14, 12, 5) { FirstLean = 30, LastLean = 68, Spines = (9, 0.12f) },
             new(FinPlace.Tail, 95, 95, 29, 31, 27, 23, 21, 23, 27, 31, 29) { Twist = TailTwist, FirstLean = 46, LastLean = -46 },
@@ -42,7 +44,9 @@ public static class Heroes
             new(FinPlace.Wings, 38, 43, 14, 12, 7) { Around = (0.88f, 0.94f), Droop = 72, FirstLean = 40, LastLean = 75 }),
         Marks =
         [
-            Marks.Bars(Color.Hex(0xB8230F), 5, 0.42f, 5, 33, 46, 59, 72, 85),
+            Marks.Bars(Color.Hex(0xFFA434), 10, 0.3f, 5, 35, 50, 65, 80),
+            Marks.Bars(Color.Hex(0xC22A10), 5.6f, 0.42f, 5, 35, 50, 65, 80),
+            Marks.GillCover(26.5f),
             Marks.Patch(Color.Hex(0xFFD4A4), 6, 0.12f, 16, 0.42f, 0.3f),
             Marks.Patch(teal, 20.5f, 0.42f, 1.5f, 0.07f),
             Marks.Patch(teal, 23.5f, 0.5f, 1.1f, 0.05f),
@@ -86,6 +90,7 @@ public static class Heroes
             Marks.Lines(Color.Hex(0xB04CF0), 2.2f, 4, 34, 0.5f),
             Marks.Rear(Color.Hex(0xFFB347), 74, 16),
             Marks.Spots(Color.Hex(0xFFE39A), 5, 0.2f, 0.45f, 0.95f),
+            Marks.GillCover(25, 11),
         ],
     };
 
@@ -124,6 +129,7 @@ public static class Heroes
         [
             Marks.Net(Color.Hex(0x1C8FD6), 9, 1.9f, 0.14f, core: Color.Hex(0x1E3FAE)),
             Marks.Patch(Color.Hex(0x2BB7C8), 8, 0.2f, 9, 0.2f, 0.3f),
+            Marks.GillCover(24.5f, 11),
         ],
     };
 
@@ -162,6 +168,7 @@ public static class Heroes
         [
             Marks.Bars(Color.Hex(0xFFEBCB), 3, 0, 3, 5, 18, 27, 36, 44, 53, 62, 71, 80, 89),
             Marks.Bars(Color.Hex(0x8E1E16), 1.4f, 0, 3, 22.5f, 40, 57.5f, 75.5f),
+            Marks.GillCover(24.5f, 12),
         ],
     };
 

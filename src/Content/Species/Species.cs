@@ -61,7 +61,7 @@ public record Species(string Id, Gait Gait)
     public float Middle { get; init; } = 50;
 
     /// <summary>Cuts between the mouth and the tail from which its distant shape is made; the near one has twice as many.</summary>
-    internal virtual int Rings => 8;
+    internal virtual int Rings => Shell.Length > 0 ? 5 : 8;
 
     /// <summary>Fins, or whatever else is painted for itself.</summary>
     internal virtual int Sheets => Fins.Length;

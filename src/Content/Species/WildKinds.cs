@@ -90,7 +90,7 @@ public static class WildKinds
         Scales = 0,
         Fins =
         [
-            new(FinPlace.Wings, 23, 34, 58, 62, 56, 42, 27, 16) { Around = (0.5f, 0.54f), Droop = 34, FirstLean = 4, LastLean = 36, Curl = 46, Thickness = 3.4f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(5)] },
+            new(FinPlace.Wings, 23, 34, 48, 61, 62, 51, 34, 20) { Around = (0.5f, 0.54f), Droop = 27, FirstLean = 2, LastLean = 34, Curl = 36, Thickness = 3.4f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(5)] },
             new(FinPlace.Wings, 80, 88, 16, 20, 19, 12) { Around = (0.5f, 0.54f), Droop = 24, FirstLean = 48, LastLean = 84, Thickness = 2, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(4)] },
         ],
         Marks = [Plates(3.6f), Marks.Wrinkles(Color.Hex(0x4A7A48), 18, 30, 1.7f)],

@@ -66,8 +66,8 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         bool isFine = !isCoarse && plan.Species.SkinDetail >= 1;
         // Between two spines the skin hangs in a bend, which those show whom the eye comes close to.
         bool hangs = fin.Spines.Count > 0 && isFine && !isSmall;
-        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall || isStreamer ? 5 : isFine ? 14 : fin.IsSolid ? 7 : 10;
-        int steps = isCoarse ? 1 : isSmall || isFine ? 2 : isStreamer ? 8 : fin.IsSolid ? 4 : 3;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall || isStreamer ? 5 : plan.Shell is not null ? 10 : fin.IsSolid || fin.Place == FinPlace.Wings ? 7 : Fin.SoftRays * 2;
+        int steps = isCoarse ? 1 : isStreamer ? 8 : fin.IsSolid && !isSmall ? 4 : 2;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         for (int face = -1; face <= 1; face += 2)
         {

@@ -16,7 +16,7 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
         }
     }
 
-    private void AddEye(EyeSocket socket, bool isLeft, BoneWeights bones) => draft.Sheet(isCoarse ? 2 : 4, isCoarse ? 6 : 12, (ring, turn) =>
+    private void AddEye(EyeSocket socket, bool isLeft, BoneWeights bones) => draft.Sheet(isCoarse ? 2 : 3, isCoarse ? 6 : 16, (ring, turn) =>
     {
         // A little more than half a ball, the rest is never seen.
         var (away, ahead) = MathF.SinCos(ring * 1.75f);

@@ -47,7 +47,7 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
     public float Thickness { get; init; } = 0.7f;
 
     /// <summary>How much of the light the edge lets through, 0..1.</summary>
-    public float Sheer { get; init; } = 0.6f;
+    public float Sheer { get; init; } = 0.34f;
 
     /// <summary>Rays that stand out as spines, and how far the skin between them falls back, 0..1.</summary>
     public (int Count, float Notch) Spines { get; init; }
@@ -60,6 +60,9 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
     public Color Edge { get; init; } = Color.White;
 
     public Mark[] Marks { get; init; } = [];
+
+    /// <summary>Rays of a soft fin. The skin between them falls back a little.</summary>
+    internal const int SoftRays = 8;
 
     /// <summary>Flesh instead of skin between rays: thick, and round in front.</summary>
     public bool IsSolid => Sheer < 0.2f && Spines.Count == 0;

@@ -70,9 +70,10 @@ internal sealed class FinSheet
     {
         float length = lengths.At(ray);
         if (Fin.Spines.Count > 0) { length *= 1 - (Fin.Spines.Notch * MathF.Abs(MathF.Sin(ray * Fin.Spines.Count * MathF.PI))); }
+        else if (!Fin.IsSolid) { length *= 1 - (0.05f * MathF.Abs(MathF.Cos(ray * Fin.SoftRays * MathF.PI))); }
         // What is soft has round corners.
         float corner = MathF.Pow(MathF.Abs((2 * ray) - 1), 5);
-        length *= 1 - (0.6f * Fin.Sheer * corner);
+        length *= 1 - (Fin.Sheer * corner);
         var (root, outwards) = RootOf(ray);
         // The root lies a little inside the body, so that no gap shows when it bends.
         float sunk = Fin.Place == FinPlace.Tail ? 0 : 0.9f;

@@ -42,6 +42,8 @@ internal sealed class TrunkBuilder
         AddSkin();
         AddInsideOfMouth(isRoof: true);
         AddInsideOfMouth(isRoof: false);
+        // The sun does not glitter in there.
+        draft.Change(corner => corner.Picture == plan.Atlas.Plain ? corner with { Normal = -Vector3.UnitZ } : corner);
         if (!isCoarse) { AddTeeth(); }
     }
 
@@ -107,7 +109,8 @@ internal sealed class TrunkBuilder
                 Vector3.Lerp(skin, inside, inwards),
                 isRoof ? -Vector3.UnitY : Vector3.UnitY,
                 plan.Atlas.Plain,
-                Color.Lerp(rim, plan.Species.Mouth.Inside * (1 - (0.65f * depth)), inwards),
+                // Dark beside the lips: hardly open, a mouth is one line.
+                Color.Lerp(rim, plan.Species.Mouth.Inside * (1 - (0.65f * MathF.Max(depth, aside * aside))), inwards) with { A = 1 },
                 isRoof ? Bones.Only(plan.Bones.Head) : BonesOfJaw(along));
         });
     }

@@ -106,6 +106,17 @@ public static class Marks
         return Over(under, color, 0.7f * ends * Smooth.Step(0.3f, 0.05f, MathF.Abs(place - MathF.Round(place))));
     };
 
+    /// <summary>The round edge of a gill cover, with its shadow on the skin behind.</summary>
+    /// <param name="at">Where it reaches farthest back.</param>
+    public static Mark GillCover(float at, float radius = 13) => (in SkinPoint point, Color under) =>
+    {
+        var way = new Vector2(point.At - at + radius, (point.Height - 0.46f) * 30);
+        float beyond = way.Length() - radius;
+        float ends = Smooth.Step(0.25f, 0.75f, way.X / MathF.Max(way.Length(), 0.01f));
+        var lit = Over(under, Color.Hex(0xFFE8B0), 0.35f * ends * Smooth.Step(-2.2f, -0.2f, beyond) * (beyond < 0 ? 1 : 0));
+        return Over(lit, under * 0.45f, ends * (beyond > 0 ? Smooth.Step(2.4f, 0, beyond) : 0));
+    };
+
     /// <summary>The five slits on a shark's neck, each with the pale edge of its flap before it.</summary>
     public static Mark Gills(Color color, float at) => (in SkinPoint point, Color under) =>
     {

@@ -125,7 +125,7 @@ internal class SkinPainter
     protected virtual SkinPoint Fray(in SkinPoint point) => point;
 
     /// <summary>The light and dark of what covers the skin: scales.</summary>
-    protected virtual float GrainAt(in SkinPoint point) => 1 + (ScaleAt(point) * 0.13f * species.Scales * Smooth.Step(20, 34, point.At));
+    protected virtual float GrainAt(in SkinPoint point) => 1 + (ScaleAt(point) * 0.16f * species.Scales * Smooth.Step(20, 34, point.At));
 
     /// <summary>Dark between the lips, light on them.</summary>
     protected virtual float LipsAt(float along, float around)
@@ -141,7 +141,7 @@ internal class SkinPainter
     /// <summary>Rows of overlapping scales, from -1 in the gaps to 1 on their edges.</summary>
     private static float ScaleAt(in SkinPoint point)
     {
-        const float Size = 1.7f;
+        const float Size = 2.3f;
         float row = point.At / Size;
         float column = ((point.Place.Y * 0.8f) + (point.Place.X * 0.5f)) / Size;
         float shift = MathF.Floor(row) % 2 * 0.5f;
@@ -165,7 +165,7 @@ internal class SkinPainter
         var fin = species.Fins[index];
         var sheet = new FinSheet(species, hull, fin);
         bool hasSpines = fin.Spines.Count > 0;
-        int ribs = hasSpines ? fin.Spines.Count : 11;
+        int ribs = hasSpines ? fin.Spines.Count : Fin.SoftRays;
         var places = new PlaceGrid((ray, way) => sheet.At(ray, way, 0).Place);
         Fill(area, ray => way =>
         {
