@@ -14,6 +14,7 @@ public sealed class HuntArchetypeQuest : HuntQuest
     private static readonly List<string> hunted = [];
 
     private readonly Dictionary<string, float> archetypeIdToDistance = [];
+    private readonly HashSet<string> easyKinds = [];
     private NpcManager npcManager = null!;
     private int archetypeCount;
 
@@ -32,7 +33,8 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     protected override bool IsPrey(NpcModel npc) => npc.ArchetypeId == ArchetypeId;
 
-    protected override bool IsGoodPrey(NpcModel npc) => IsMatch(npc);
+    /// <summary>Whom the player has outgrown counts, too, and nobody swims past it to another.</summary>
+    protected override bool IsGoodPrey(NpcModel npc) => IsFair(npc);
 
     protected override void BeforeStart()
     {
@@ -60,18 +62,26 @@ public sealed class HuntArchetypeQuest : HuntQuest
         return near.FindAll(static kind => !hunted.Contains(kind)).Random() ?? near.MinBy(hunted.IndexOf);
     }
 
-    /// <summary>The kinds that live here, and how far away the nearest of each is.</summary>
+    /// <summary>The kinds that live here, and how far away the nearest of each is. If there are such, it is a match for the player.</summary>
     private Dictionary<string, float> FindPrey() => FindPrey(goodOnly: true) is { Count: > 0 } prey ? prey : FindPrey(goodOnly: false);
 
     private Dictionary<string, float> FindPrey(bool goodOnly)
     {
         archetypeIdToDistance.Clear();
+        easyKinds.Clear();
         foreach (var npc in NpcSystemModel.Npcs)
         {
             bool isWild = npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype) && npcManager.IsCnpcArchetype(archetype);
             if (!isWild || (goodOnly && !IsGoodPrey(npc))) { continue; }
             float distance = Vector3.Distance(npc.movement.Position, PlayerPlace);
-            archetypeIdToDistance[npc.ArchetypeId] = MathF.Min(distance, archetypeIdToDistance.GetValueOrDefault(npc.ArchetypeId, float.MaxValue));
+            if (distance >= archetypeIdToDistance.GetValueOrDefault(npc.ArchetypeId, float.MaxValue)) { continue; }
+            archetypeIdToDistance[npc.ArchetypeId] = distance;
+            if (npc.scheme.IsOutgrown) { easyKinds.Add(npc.ArchetypeId); }
+            else { easyKinds.Remove(npc.ArchetypeId); }
+        }
+        if (goodOnly)
+        {
+            foreach (string kind in easyKinds) { archetypeIdToDistance.Remove(kind); }
         }
         return archetypeIdToDistance;
     }

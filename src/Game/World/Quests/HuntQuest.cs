@@ -46,8 +46,10 @@ public abstract class HuntQuest : Quest
     protected virtual bool IsGoodPrey(NpcModel npc) => true;
 
     /// <summary>The player is sent to its match: to nobody whom it cannot stand up to, and to nobody who falls at the first bite.</summary>
-    protected bool IsMatch(NpcModel npc) =>
-        !NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || (!squad.IsOutgrown && mightManager.IsFair(squad));
+    protected bool IsMatch(NpcModel npc) => !npc.scheme.IsOutgrown && IsFair(npc);
+
+    /// <summary>The player can stand up to it.</summary>
+    protected bool IsFair(NpcModel npc) => !NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || mightManager.IsFair(squad);
 
     protected override void BeforeStart() => NpcModel.Died += OnNpcDied;
 

@@ -143,6 +143,30 @@ public class QuestKindTests : QuestTest
         Assert.Equal(goal.NpcModel.movement.Position, hunt.FindNearest(Vector3.Zero));
     }
 
+    /// <summary>Whoever falls at the first bite is no hunt. And yet it counts, and nobody is led past it to another.</summary>
+    [Fact]
+    public void A_hunt_begins_with_a_match_and_leads_to_the_nearest()
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { targetValue = new(9, 9) }));
+        AddOutgrown("Turtle", new Vector3(20, 0, 0));
+        Newcomer.Add("Turtle", new Vector3(30, 0, 0));
+        Newcomer.Add("Bannerfish", new Vector3(60, 0, 0));
+        for (int i = 0; i < 10; i++)
+        {
+            hunt.StartQuest();
+            Assert.Equal("Bannerfish", hunt.ArchetypeId);
+            hunt.CancelQuest();
+        }
+
+        hunt.StartQuest();
+        AddOutgrown("Bannerfish", new Vector3(8, 0, 0));
+        Assert.InRange(hunt.FindNearest(Vector3.Zero)!.Value.X, 7, 9);
+
+        static void AddOutgrown(string kind, Vector3 place) =>
+            Newcomer.Spawn(Newcomer.Add(kind, place), place, new NpcScheme(kind, NpcRank.Simple, 0, 0.5f));
+    }
+
     [Fact]
     public void Its_way_leads_to_one_creature_until_that_is_gone_or_another_is_much_nearer()
     {
