@@ -18,6 +18,12 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>Cosine of the angle from straight ahead within which the player goes for somebody.</summary>
     private const float huntingSector = 0.7f;
 
+    /// <summary>The same, of whoever is no prey of its quest.</summary>
+    private const float stalkingSector = 0.9f;
+
+    /// <summary>Slower than this it stalks nobody, metres per second.</summary>
+    private const float stalkingSpeed = 1;
+
     private static readonly AnimatorHash eatHash = new("Eat");
     private static readonly AnimatorHash isEatingHash = new("IsEating");
 
@@ -139,19 +145,24 @@ public sealed class PlayerEater : Component, IInitializable
     private void UpdateEatAbility() =>
         playerSatiety.CanEat = playerDamageTaker.CurLifeState == EntityLifeState.Active && playerSatiety.NearestFoodToEat is not null && !IsHunting();
 
-    /// <summary>It fights, or goes for whom its quest asks for: the same key eats and bites.</summary>
+    /// <summary>It fights, or swims up to somebody: the same key eats and bites. Whoever stops at its food can eat it.</summary>
     private bool IsHunting()
     {
         var place = playerMovement.Position;
         if (playerCombat.IsInCombat) { return npcSystemModel.FindNearestFighter(place) is { } fighter && (fighter.movement.Position - place).IsShorter(huntingDistance); }
-        if (QuestSpawner.Instance is not { HasActiveQuest: true, ActiveQuest: HuntQuest hunt }) { return false; }
+        var hunt = QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest quest } ? quest : null;
+        bool isStalking = playerMovement.CurSpeed > stalkingSpeed;
         foreach (var npc in npcSystemModel.SpawnedNpcs)
         {
             var way = npc.movement.Position - place;
-            if (way.IsShorter(huntingDistance) && Vector3.Dot(way.Normalized(), playerMovement.Forward) > huntingSector && hunt.IsLivingPrey(npc)) { return true; }
+            if (!way.IsShorter(huntingDistance) || npc.combat.damageTaker.CurLifeState != EntityLifeState.Active) { continue; }
+            float aim = Vector3.Dot(way.Normalized(), playerMovement.Forward);
+            if ((aim > huntingSector && hunt?.IsLivingPrey(npc) == true) || (isStalking && aim > stalkingSector && IsEnemy(npc))) { return true; }
         }
         return false;
     }
+
+    private bool IsEnemy(NpcModel npc) => npcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) && npcSystemModel.IsEnemy(squad);
 
     private async Task Eat(FoodModel food, CancellationToken cancellation)
     {

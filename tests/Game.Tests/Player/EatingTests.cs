@@ -33,6 +33,27 @@ public class EatingTests : WorldTest
         Assert.True(Satiety.CanEat);
     }
 
+    /// <summary>A meal on the way to somebody who looks elsewhere would end the ambush.</summary>
+    [Fact]
+    public void Nobody_eats_on_the_way_to_its_prey()
+    {
+        Start(new Vector3(0, 0, 4));
+        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(0, 0, 9));
+        ProjectContext.Container!.Resolve<RootModel>().npcSystem.ArchetypeIdToRelation["Shark"] = NpcRelation.Enemy;
+        Frames(5);
+        Assert.True(Satiety.CanEat);
+        for (int i = 0; i < 20; i++)
+        {
+            Tovik.Input.MoveInput = Vector2.UnitY;
+            Frames(1);
+        }
+        Assert.False(Satiety.CanEat);
+        shark.NpcModel.movement.Position = player.movement.Position + new Vector3(9, 0, 0);
+        shark.SceneObject.SetActive(false);
+        Frames(1);
+        Assert.True(Satiety.CanEat);
+    }
+
     [Fact]
     public void A_meal_fills_and_heals_and_is_gone()
     {
