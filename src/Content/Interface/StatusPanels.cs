@@ -27,7 +27,7 @@ internal static class StatusPanels
         return corner;
     }
 
-    /// <summary>Wounds and healing light up the edges of the screen.</summary>
+    /// <summary>Wounds and meals light up the edges of the screen. The little that each bite heals would tint a whole fight.</summary>
     public static void AddHealthFlash(SceneObject screen, ChangeHealthPanelBase flash)
     {
         var edges = screen.AddImage("Health flash", Theme.ScreenEdges);
@@ -35,6 +35,7 @@ internal static class StatusPanels
         edges.Rectangle.Fill();
         (flash.damageColor, flash.healColor) = (Theme.Coral, Theme.Kelp);
         (flash.animationTime, flash.minAlpha, flash.maxAlpha) = (0.8f, 0, 0.6f);
+        flash.healThreshold = 6;
         edges.SceneObject.Add(flash);
     }
 

@@ -66,10 +66,11 @@ public sealed class ResourceSpawner : ResourceSpawnerBase<ResourceSpawner>
         var (_, _, killer, victim) = args.damageInfo;
         if (victim is null || killer is null || !npcSystemModel.DamageTakerToNpcModel.TryGetValue(victim, out var npc)) { return; }
         var killerMovement = combatEntityRegistry.DamageTakerToMovementModel[combatEntityRegistry.DamageDealerTakerModelMap[killer]];
+        // A hard fight pays: each dot of toughness is a coin, and whoever falls at the first bite leaves what all leave.
         DropLoot(
             enemyManager.DropResources,
-            npcManager.ArchetypeIdToConfig[npc.ArchetypeId].extraDropResources,
-            TakeExtraCoins((int)enemyManager.killsForExtraGem, (int)enemyManager.extraGemCount),
+            npc.scheme.IsOutgrown ? [] : npcManager.ArchetypeIdToConfig[npc.ArchetypeId].extraDropResources,
+            TakeExtraCoins((int)enemyManager.killsForExtraGem, (int)enemyManager.extraGemCount) + npc.scheme.reinforceLevel,
             npc.movement.Position,
             killerMovement.Position);
     }
