@@ -169,6 +169,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         ForgetUnknownArchetypes();
         npcSystemModel.SquadDestroyed += OnSquadDestroyed;
         NpcModel.Died += OnNpcDied;
+        PlayerSpawner.PlayerRespawned += HealAll;
     }
 
     protected override void OnDestroySpawner()
@@ -177,6 +178,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         DespawnAll();
         npcSystemModel.SquadDestroyed -= OnSquadDestroyed;
         NpcModel.Died -= OnNpcDied;
+        PlayerSpawner.PlayerRespawned -= HealAll;
     }
 
     protected override int GetMaxObjectsCount() => Math.Max(squadCountMax.Min, squadCountMax.Max);
@@ -347,6 +349,22 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         {
             FindView(squad)?.Despawn(needDestroyModel: true);
             squadModelFactory.Destroy(squad);
+        }
+    }
+
+    /// <summary>
+    /// While the player comes to itself half of their wounds close, too. To come back pays, and yet nobody is worn down by who
+    /// only dies at it again and again.
+    /// </summary>
+    private void HealAll()
+    {
+        foreach (var squad in SquadModels)
+        {
+            foreach (var member in squad.members)
+            {
+                var health = member.combat.damageTaker;
+                if (health.CurLifeState == EntityLifeState.Active) { health.CurHealth = (health.CurHealth + health.MaxHealth) / 2; }
+            }
         }
     }
 
