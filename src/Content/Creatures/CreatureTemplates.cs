@@ -52,6 +52,7 @@ internal static class CreatureTemplates
             FindProgress = () => dealer.Warning,
             CountBlows = () => dealer.BlowsLeft,
             IsOpen = () => PlayerSpawner.Player?.PlayerModel.combat.exposed is { } exposed && exposed == npc.NpcModel.combat.damageTaker,
+            IsChampion = () => npc.NpcModel.scheme.rank == NpcRank.MiniBoss,
             IsSought = () => QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }
                 && QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest { Goal: { } goal } } && goal == npc.NpcModel,
         });

@@ -69,6 +69,9 @@ internal sealed class Threat : Component
     /// <summary>It shows its weak spot.</summary>
     public Func<bool> IsOpen { get; init; } = static () => false;
 
+    /// <summary>The strongest of its kind.</summary>
+    public Func<bool> IsChampion { get; init; } = static () => false;
+
     /// <summary>The player is on its way to it.</summary>
     public Func<bool> IsSought { get; init; } = static () => false;
 

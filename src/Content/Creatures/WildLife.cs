@@ -9,14 +9,14 @@ internal static class WildLife
 {
     public static readonly Kind[] Kinds =
     [
-        new(WildKinds.Bannerfish, Health: 62, Attack: 25, Speed: 0.85f, Share: 22, MightOffset: 45, ChampionStrength: 1.8f, Blow: Blows.Flurry, ChampionTalent: "KeenEye"),
-        new(WildKinds.Turtle, Health: 170, Attack: 33, Speed: 0.7f, Share: 15, MightOffset: 35, Blow: Blows.Whirl, ChampionTalent: "HardScales"),
-        new(WildKinds.Triggerfish, Health: 105, Attack: 43, Speed: 0.9f, Share: 16, MightOffset: 45, Blow: Blows.Flurry, ChampionTalent: "SharpTeeth"),
-        new(WildKinds.Stingray, Health: 130, Attack: 45, Speed: 0.8f, Share: 18, MightOffset: 50, Blow: Blows.Whirl, ChampionTalent: "TailSlap"),
-        new(WildKinds.Barracuda, Health: 125, Attack: 46, Speed: 1.05f, Share: 17, MightOffset: 50, Blow: Blows.Rush, ChampionTalent: "StrongFins"),
-        new(WildKinds.Anglerfish, Health: 165, Attack: 52, Speed: 0.6f, Share: 10, MightOffset: 15, Coins: 2, Blow: Blows.Rush, ChampionTalent: "Ambush"),
-        new(WildKinds.Moray, Health: 185, Attack: 46, Speed: 0.95f, Share: 12, MightOffset: 10, Coins: 1, Blow: Blows.Flurry, ChampionTalent: "BloodScent"),
-        new(WildKinds.Shark, Health: 235, Attack: 53, Speed: 1.05f, Share: 8, MightOffset: 40, Coins: 3, ChampionSize: 0.67f, Blow: Blows.Rush, ChampionTalent: "Crusher"),
+        new(WildKinds.Bannerfish, Health: 62, Attack: 25, Speed: 0.85f, Share: 22, MightOffset: 45, ChampionStrength: 1.8f, Dart: 6, Blow: Blows.Flurry, ChampionTalent: "KeenEye"),
+        new(WildKinds.Turtle, Health: 170, Attack: 33, Speed: 0.7f, Share: 15, MightOffset: 35, Coins: 2, Blow: Blows.Whirl, ChampionTalent: "HardScales"),
+        new(WildKinds.Triggerfish, Health: 105, Attack: 43, Speed: 0.9f, Share: 16, MightOffset: 45, Coins: 1, Dart: 6, Blow: Blows.Flurry, ChampionTalent: "SharpTeeth"),
+        new(WildKinds.Stingray, Health: 130, Attack: 45, Speed: 0.8f, Share: 18, MightOffset: 50, Coins: 2, Blow: Blows.Whirl, ChampionTalent: "TailSlap"),
+        new(WildKinds.Barracuda, Health: 125, Attack: 46, Speed: 1.05f, Share: 17, MightOffset: 50, Coins: 2, Blow: Blows.Rush, ChampionTalent: "StrongFins"),
+        new(WildKinds.Anglerfish, Health: 165, Attack: 52, Speed: 0.6f, Share: 10, MightOffset: 15, Coins: 3, Blow: Blows.Rush, ChampionTalent: "Ambush"),
+        new(WildKinds.Moray, Health: 185, Attack: 46, Speed: 0.95f, Share: 12, MightOffset: 10, Coins: 3, Blow: Blows.Flurry, ChampionTalent: "BloodScent"),
+        new(WildKinds.Shark, Health: 235, Attack: 53, Speed: 1.05f, Share: 8, MightOffset: 40, Coins: 5, ChampionSize: 0.67f, Blow: Blows.Rush, ChampionTalent: "Crusher"),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>
@@ -33,6 +33,7 @@ internal static class WildLife
                 championAttackMult = kind.ChampionStrength,
                 extraDropResources = kind.Coins > 0 ? [new DropResource(ResourceType.Coin, kind.Coins, 100)] : [],
                 blow = kind.Blow,
+                dart = kind.Dart,
                 championTalent = kind.ChampionTalent,
                 template = CreatureTemplates.Wild(kind.Species),
                 icon = Portrait.Of(kind.Species),
@@ -50,7 +51,8 @@ internal static class WildLife
     /// <param name="Coins">What it yields besides the common drops.</param>
     /// <param name="ChampionSize">Of its champions, compared with those of others: the largest kind's must still fit between the rocks.</param>
     /// <param name="ChampionStrength">The same for its blows: the weakest kind's must be feared, too.</param>
+    /// <param name="Dart">Metres that it darts off after each blow at the player: who is small does not stay to be bitten.</param>
     /// <param name="Blow">What it does besides biting.</param>
     /// <param name="ChampionTalent">What one learns from the first of its champions that one beats.</param>
-    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0, float ChampionSize = 1, float ChampionStrength = 1, Blow? Blow = null, string ChampionTalent = "");
+    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0, float ChampionSize = 1, float ChampionStrength = 1, float Dart = 0, Blow? Blow = null, string ChampionTalent = "");
 }

@@ -72,7 +72,7 @@ public sealed class FirstSteps : LessonCard
     /// <summary>The last squad that wanted to come into its fight.</summary>
     private SquadModel? joining;
 
-    /// <summary>What has happened in its fight that wants an explanation: a stun, a blow of a new kind, or what a champion taught it.</summary>
+    /// <summary>What has happened in its fight that wants an explanation: a champion has come, a stun, a blow of a new kind, or what a champion taught it.</summary>
     private string? surprise;
 
     protected override string? WantedHint
@@ -87,7 +87,7 @@ public sealed class FirstSteps : LessonCard
             {
                 if (!hasBitten && (wasBitten || fights == 0)) { return "Hints/Fight"; }
                 // While one can still try it.
-                return fights < 4 ? "Hints/Dart" : null;
+                return fights < 4 && SecondsSeen("Hints/Dart") < 15 ? "Hints/Dart" : null;
             }
             if (childRefusal is not null) { return childRefusal; }
             if (isInDanger) { return "Hints/Danger"; }
@@ -273,5 +273,6 @@ public sealed class FirstSteps : LessonCard
     {
         hasEscaped = args.cause == PlayerCombatModel.ChangeCombatStateCause.EscapedFight && player.combat.damageTaker.CurHealthPerc < 80;
         if (!player.combat.IsInCombat && fights < int.MaxValue) { fights++; }
+        if (player.combat.IsInCombat && creatures.FindNearestFighter(player.movement.Position)?.scheme.rank == NpcRank.MiniBoss) { surprise = "Hints/Champion"; }
     }
 }

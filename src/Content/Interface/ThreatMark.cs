@@ -37,13 +37,19 @@ internal sealed class ThreatMark : Component
 
     public required Image Portrait { get; init; }
 
+    /// <summary>On the portraits of champions.</summary>
+    public required Image Skull { get; init; }
+
     public static ThreatMark AddTo(SceneObject layer)
     {
         var root = layer.AddRectangle("Threat").SceneObject;
         var group = WorldPanels.AddRoot(root, Size);
         var pointer = root.AddImage("Pointer", Theme.Pointer, size: Size * 1.6f);
         root.AddImage("Ground", Theme.Disc, Theme.Ink.WithAlpha(0.55f), Size * 0.86f);
-        var mark = root.Add(new ThreatMark { Group = group, Pointer = pointer, Portrait = root.AddImage("Who", null, size: Size * 0.8f) });
+        var portrait = root.AddImage("Who", null, size: Size * 0.8f);
+        var skull = root.AddImage("Champion", Icons.Skull);
+        skull.Rectangle.PinTo(new Vector2(0.5f), new Vector2(Size * 0.36f, Size * 0.36f), new Vector2(Size * 0.55f));
+        var mark = root.Add(new ThreatMark { Group = group, Pointer = pointer, Portrait = portrait, Skull = skull });
         root.SetActive(false);
         return mark;
     }
@@ -72,7 +78,8 @@ internal sealed class ThreatMark : Component
             return;
         }
         urgency = MathUtils.LerpByExpDecay(urgency, IsUrgent ? 1 : 0, Rate, Time.Delta);
-        Transform.LocalScale = new Vector3(1 + (Swelling * urgency));
+        Skull.Enabled = Threat.IsChampion();
+        Transform.LocalScale = new Vector3(1 + (Swelling * MathF.Max(urgency, Skull.Enabled ? 0.5f : 0)));
         // In the colour of the quest's rings.
         Pointer.Color = Color.Lerp(Threat.IsSought() ? Theme.Sun : Theme.Foam, Theme.Alarm, urgency);
         Transform.Position = Vector3.Lerp(Transform.Position, FindPlace(out float angle), 1 - MathF.Exp(-Rate * Time.Delta));

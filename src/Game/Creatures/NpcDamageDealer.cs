@@ -21,6 +21,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>Seconds between two quick bites, within which the second one begins.</summary>
     private const float quickPause = 0.3f;
 
+    /// <summary>The part of the pause that is left of it for who darts off after each blow.</summary>
+    private const float haste = 0.6f;
+
     private NpcManager npcManager = null!;
     private CombatEntityRegistry combatEntityRegistry = null!;
     private PlayerModel playerModel = null!;
@@ -144,7 +147,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1);
 
-    protected override float NextPause() => next is not null ? quickPause : base.NextPause() * (1 + (Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100));
+    protected override float NextPause() => next is not null ? quickPause : base.NextPause() * (npc.Archetype.dart > 0 ? haste : 1) * (1 + (Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100));
 
     protected override float CalculateCritChancePercent(DamageTakerModel target) => Config.critChance;
 

@@ -231,6 +231,43 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(isHit ? kind == "Triggerfish" ? 3 : 1 : 0, hits);
     }
 
+    /// <summary>It swims where the player can reach it, and growls at whom it has noticed before it comes.</summary>
+    [Theory]
+    [InlineData("Turtle")]
+    [InlineData("Bannerfish")]
+    public void A_champion_shows_itself(string kind)
+    {
+        var champion = Meet(kind, isChampion: true, children: 0, level: 3, seed: 4).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+        var body = PlayerSpawner.Player!.Movement;
+        body.Teleport(new Vector3(80, 0, 80), Quaternion.Identity);
+        Frames(300, 1 / 30f);
+        Assert.InRange(champion.movement.Position.Y, 0, PlayerManager.Required.movementConfig.groundOffsetRange.max);
+
+        var ahead = (Vector3.Transform(Vector3.UnitZ, champion.movement.Rotation) with { Y = 0 }).Normalized();
+        body.Teleport(champion.movement.Position + (ahead * 12), Quaternion.Identity);
+        for (int i = 0; i < 60 && !Player.combat.IsInCombat; i++) { Frames(1, 1 / 30f); }
+        float distance = Vector3.Distance(champion.movement.Position, Player.movement.Position);
+        Frames(36, 1 / 30f);
+        Assert.InRange(Vector3.Distance(champion.movement.Position, Player.movement.Position), distance - 1.5f, distance + 1);
+        Frames(60, 1 / 30f);
+        Assert.InRange(Vector3.Distance(champion.movement.Position, Player.movement.Position), 0, distance - 3);
+    }
+
+    [Fact]
+    public void Nobody_wears_an_enemy_down_by_dying_at_it()
+    {
+        var enemy = Meet("Shark", isChampion: false, children: 0, level: 3, seed: 1)[0].combat.damageTaker;
+        for (int i = 0; i < 10; i++)
+        {
+            enemy.CurHealth -= enemy.MaxHealth * 0.45f;
+            Assert.Equal(EntityLifeState.Active, enemy.CurLifeState);
+            PlayerSpawner.Player!.DamageTaker.Die();
+            Frames(10);
+            PlayerSpawner.Required.Respawn();
+            Assert.InRange(enemy.CurHealthPerc, 55, 80);
+        }
+    }
+
     /// <summary>Fights won, health left after them, seconds.</summary>
     private static string Sum(List<End> ends)
     {

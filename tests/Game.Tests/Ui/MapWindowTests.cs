@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
@@ -72,6 +73,23 @@ public class MapWindowTests : ScreenTest
         (Map.MapScrollRect.HorizontalNormalizedPosition, Map.MapScrollRect.VerticalNormalizedPosition) = (1, 1);
         Frames(2);
         Assert.Equal(0, Vector2.Distance(Map.WorldToMap(place), mark.AnchoredPosition), 0.1f);
+    }
+
+    [Fact]
+    public void A_champion_stands_on_it_once_the_player_has_met_it()
+    {
+        var champion = Newcomer.Add("Turtle", new Vector3(100, 0, 50), NpcRank.MiniBoss);
+        Assert.Equal(0, CountSigns());
+        champion.SquadModel.hasFought = true;
+        Assert.Equal(1, CountSigns());
+
+        int CountSigns()
+        {
+            Press(KeyCode.M);
+            int count = Map.MapImage.Transform.Children.Count(static icon => icon.SceneObject.Name == "Champion");
+            Press(KeyCode.M);
+            return count;
+        }
     }
 
     [Theory]

@@ -39,6 +39,16 @@ public class ThreatMarkTests : ScreenTest
         Assert.Empty(Marks);
     }
 
+    [Theory]
+    [InlineData(NpcRank.Simple, false)]
+    [InlineData(NpcRank.MiniBoss, true)]
+    public void The_mark_of_a_champion_has_a_skull(NpcRank rank, bool hasSkull)
+    {
+        Attack(Newcomer.Add("Shark", new Vector3(0, 0, -20), rank));
+        Frames(30);
+        Assert.Equal(hasSkull, Marks.Single().Skull.Enabled);
+    }
+
     [Fact]
     public void Wherever_somebody_attacks_from_its_mark_lies_on_no_panel_and_no_button()
     {

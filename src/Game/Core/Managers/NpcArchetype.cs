@@ -23,6 +23,9 @@ public sealed class NpcArchetype : Component
     /// <summary>What only this kind does, if anything.</summary>
     public Blow? blow;
 
+    /// <summary>It darts off aside after each blow at the player, and comes back from there. In metres.</summary>
+    public float dart;
+
     /// <summary>What its champion teaches whoever beats the first one.</summary>
     public string championTalent = "";
 

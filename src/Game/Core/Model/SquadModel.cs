@@ -19,6 +19,9 @@ public sealed class SquadModel : ICombatStateModel
     /// <summary>It has heard the player fight with others, and is about to join them.</summary>
     public bool isJoining;
 
+    /// <summary>It has fought the player at least once.</summary>
+    public bool hasFought;
+
     /// <summary>Number of the habitat that the squad occupies.</summary>
     public int habitatId = emptyHabitatId;
 

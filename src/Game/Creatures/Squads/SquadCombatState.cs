@@ -5,7 +5,7 @@ using Tovik;
 /// in between. Two creatures that fight each other sink to the ground together.
 /// </summary>
 public sealed class SquadCombatState(
-    CombatEntityRegistry combatEntityRegistry, NpcManager npcManager, NpcSystemModel npcSystemModel, PlayerModel playerModel, PlayerMovementConfig playerMovementConfig) : SquadState
+    CombatEntityRegistry combatEntityRegistry, NpcManager npcManager, NpcSystemModel npcSystemModel, PlayerModel playerModel, PlayerMovementConfig playerMovementConfig, FamilyManager familyManager) : SquadState
 {
     /// <summary>The part of its reach that a member keeps between its place and its target's; the family, which comes from the side, keeps more.</summary>
     private const float nearness = 0.5f, nearnessOfFamily = 0.7f;
@@ -28,6 +28,15 @@ public sealed class SquadCombatState(
     /// <summary>A way ends, and a target rests, within this, in metres.</summary>
     private const float restingRange = 0.5f;
 
+    /// <summary>Seconds for which a champion shows itself to whoever is out of its reach, before it comes.</summary>
+    private const float challengeTime = 1.5f;
+
+    /// <summary>Seconds for which one that darts off after a blow stays away, and how much faster it is meanwhile.</summary>
+    private const float dartTime = 1.1f, dartHaste = 1.5f;
+
+    /// <summary>Degrees from its way ahead to that on which it darts off: nothing swims backwards.</summary>
+    private const float dartAngle = 75;
+
     private readonly Flanks flanks = new(playerModel.family, playerModel.movement);
     private readonly Dictionary<Npc, Fighter> fighters = [];
 
@@ -48,12 +57,13 @@ public sealed class SquadCombatState(
                 Fight(fighters[member], target, movement, deltaTime, time);
             }
             member.NavAgent.AutoBraking = false;
-            member.NavAgent.Speed = member.AnimatorController.IsInExtraIdle ? 0 : member.SpeedMaximum;
+            member.NavAgent.Speed = member.AnimatorController.IsInExtraIdle ? 0 : member.SpeedMaximum * (time < fighters[member].EndOfDart ? dartHaste : 1);
         }
     }
 
     protected override void OnEnter()
     {
+        Squad.SquadModel.hasFought = true;
         foreach (var member in Squad.AliveMembers)
         {
             float layer = fighters.Count - ((Squad.AliveMembers.Count - 1) / 2f);
@@ -85,7 +95,15 @@ public sealed class SquadCombatState(
         float reach = attackRange + (fighter.EndOfWay is null ? 0 : lunge);
         var wayToTarget = targetMovement.Position - member.NpcModel.movement.Position;
         bool isInReach = wayToTarget.IsShorter(reach);
+        if (IsChallenging(fighter, isInReach, time))
+        {
+            FaceTarget(member, targetMovement, deltaTime);
+            return;
+        }
         bool isStriking = member.DamageDealer.IsAttackAnimationPlaying;
+        if (isStriking) { fighter.HasStruck = true; }
+        else if (fighter.HasStruck) { DartOff(fighter, target, time); }
+        if (time < fighter.EndOfDart) { return; }
         bool isThere = true, isInTheWay = false;
         var way = member.FamilyMember is null
             ? (wayToTarget.Normalized() with { Y = 0 }) * nearness
@@ -105,6 +123,35 @@ public sealed class SquadCombatState(
         bool isResting = isStriking || time - fighter.LastAttackTime < 1 / member.DamageDealer.AttackSpeed;
         member.NavAgent.CurAvoidancePriority =
             isResting ? NavAgentMover.AvoidancePriority.MediumPriority : NavAgentMover.AvoidancePriority.HighPriority;
+    }
+
+    /// <summary>It growls, and its friends wait for it: nobody is to be struck by a champion that it has neither heard nor seen.</summary>
+    private bool IsChallenging(Fighter fighter, bool isInReach, float time)
+    {
+        if (isInReach) { fighter.EndOfChallenge = 0; }
+        if (fighter.EndOfChallenge is null)
+        {
+            fighter.EndOfChallenge = time + challengeTime;
+            if (fighter.Npc.NpcModel.scheme.rank == NpcRank.MiniBoss) { fighter.Npc.AnimatorController.PlayAnimationByTrigger(familyManager.dangerGrowlTrigger); }
+        }
+        return time < fighter.EndOfChallenge;
+    }
+
+    /// <summary>To the side on which there is room. It has to be met when it comes back.</summary>
+    private void DartOff(Fighter fighter, DamageTakerModel target, float time)
+    {
+        var (member, agent) = (fighter.Npc, fighter.Npc.NavAgent);
+        fighter.HasStruck = false;
+        if (member.Archetype.dart == 0 || member.NpcModel.scheme.IsOutgrown || member.DamageDealer.BlowsLeft > 0 || target != playerModel.combat.damageTaker) { return; }
+        var ahead = Vector3.Transform(Vector3.UnitZ * member.Archetype.dart, member.Transform.Rotation);
+        float side = Dice.Float(0, 1) < 0.5f ? dartAngle : -dartAngle;
+        foreach (float angle in (ReadOnlySpan<float>)[side, -side])
+        {
+            if (!agent.SamplePosition(member.Transform.Position + ahead.Rotate(angle, Vector3.UnitY), out var refuge)) { continue; }
+            agent.SetDestination(refuge, asyncPathCalculation: true, samplePosition: false);
+            fighter.EndOfDart = time + dartTime;
+            return;
+        }
     }
 
     private bool IsFree(Vector3 way, IMovementModel target) =>
@@ -213,6 +260,15 @@ public sealed class SquadCombatState(
         public float LastAttackTime { get; set; }
 
         public float HeightAbovePlayer { get; init; }
+
+        /// <summary>A blow of its was under way in the last frame.</summary>
+        public bool HasStruck { get; set; }
+
+        /// <summary>Until then it darts off.</summary>
+        public float EndOfDart { get; set; }
+
+        /// <summary>Until then a champion shows itself; not set before it has begun to.</summary>
+        public float? EndOfChallenge { get; set; } = npc.SquadModel.squadRank == NpcRank.MiniBoss ? null : 0;
 
         /// <summary>Where its target is that it can get no nearer to.</summary>
         public Vector3? EndOfWay { get; set; }

@@ -85,6 +85,8 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
             agent.Speed = member.SpeedMinimum;
         }
         AssignRandomGroundOffsets();
+        // The height of what is larger than its kind grows along. A champion is not to live above the player's head.
+        foreach (var member in Squad.AliveMembers) { member.NavAgent.TargetGroundOffset /= MathF.Max(member.Transform.Scale.Y, 1); }
     }
 
     /// <summary>Each has a height of its own, but the squad keeps together.</summary>

@@ -8,6 +8,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
 
     private readonly List<SceneObject> icons = [];
     private PlayerMovementConfig movementConfig = null!;
+    private NpcSystemModel npcSystemModel = null!;
 
     public static event EventHandler? Opening;
 
@@ -15,6 +16,9 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
 
     /// <summary>Marks where the quest leads.</summary>
     public required Template GoalIconTemplate { get; init; }
+
+    /// <summary>Marks where a champion is that the player has met.</summary>
+    public required Template ChampionIconTemplate { get; init; }
 
     /// <summary>The picture of the world within the <see cref="MapBox"/>, and the parent of the icons.</summary>
     public required RectangleTransform MapImage { get; init; }
@@ -31,7 +35,8 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
 
     private static Vector3 PlayerPosition => OlderPlayer?.Transform.Position ?? PlayerSpawner.Player!.Transform.Position;
 
-    public void Construct(PlayerMovementConfig movementConfig) => this.movementConfig = movementConfig;
+    public void Construct(PlayerMovementConfig movementConfig, NpcSystemModel npcSystemModel) =>
+        (this.movementConfig, this.npcSystemModel) = (movementConfig, npcSystemModel);
 
     public void Back() => PlayWindow.Open();
 
@@ -104,8 +109,17 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         // Below the others: it is a ring around whoever the quest leads to.
         if (QuestSpawner.Instance?.ActiveQuest?.FindNearest(PlayerPosition) is { } goal) { SpawnIcon(goal, GoalIconTemplate); }
         if (OlderPlayer is not null) { OlderLegend?.Show(this); }
+        else { SpawnChampionIcons(); }
         SpawnPlayerIcon();
         CenterMapOnPlayer();
+    }
+
+    private void SpawnChampionIcons()
+    {
+        foreach (var (npc, squad) in npcSystemModel.NpcToSquad)
+        {
+            if (npc is { scheme.rank: NpcRank.MiniBoss, combat.damageTaker.CurLifeState: EntityLifeState.Active } && squad.hasFought) { SpawnIcon(npc.movement.Position, ChampionIconTemplate); }
+        }
     }
 
     private void RemoveIcons()

@@ -32,7 +32,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     protected override ExternalPanelParameters Parameters =>
         npcModel is not null && npcModel.combat.damageTaker == playerCombat.AttackTarget ? FightInfo.Parameters : ShortInfo.Parameters;
 
-    protected override bool MovesAside => base.MovesAside || IsInCombat(npcModel!) || DangerSign is { IsActiveSelf: true };
+    protected override bool MovesAside => base.MovesAside || IsInCombat(npcModel!) || DangerSign is { IsActiveSelf: true } || npcModel!.scheme.rank == NpcRank.MiniBoss;
 
     protected override LayerMask ColliderLayerMask => uiManager.panelObstacleLayerMask;
 
