@@ -89,7 +89,9 @@ internal sealed partial class BeastMovements
 
     private void ActDrink(Puppet puppet, float time)
     {
-        Bow(puppet, 0.76f, 1.5f * Wheel(time * 2));
+        // It looks ahead over the water.
+        Bow(puppet, 0.79f, 1.5f * Wheel(time * 2));
+        puppet.Head(-26);
         puppet.Jaw(7 + (6 * Wheel(time * 2)));
         puppet.Ears(-8);
     }

@@ -8,10 +8,10 @@ namespace Shoalkin.Content;
 public static class ForestKinds
 {
     /// <summary>The player's own, seen from behind and above most of the time: a mane, a saddle and a brush.</summary>
-    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x37322F, 0x83766A, 0xE6D4B4, 0x94795C, 0xA08A6E, Cheeks: 0xD2C09E));
+    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x2F2B2B, 0x83766A, 0xE6D4B4, 0x94795C, 0xA08A6E, Cheeks: 0xD2C09E));
 
     /// <summary>The player's mate and their grown children, in a warmer and paler coat.</summary>
-    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x5C4636, 0x9E8268, 0xEEDFC8, 0xA2866A, 0xA68A6C, Cheeks: 0xDECCAE)) with { Kin = Wolf };
+    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x4C3E34, 0x9C8672, 0xEEDFC8, 0xA28C74, 0xA68C72, Cheeks: 0xDECCAE)) with { Kin = Wolf };
 
     /// <summary>The player's wolf in every coat that it can wear, its own first.</summary>
     public static readonly BeastKind[] Coats =
@@ -41,7 +41,7 @@ public static class ForestKinds
         Length = 1.3f,
         Middle = 61,
         Newborn = new(Head: 1.14f, Ears: 0.86f, Legs: 0.92f),
-        Manner = new() { Neck = (0, 4, 10), Tail = (16, 26, 20), Weight = 0.1f },
+        Manner = new() { Neck = (-12, 2, 10), Tail = (16, 26, 20), Weight = 0.1f },
         SkinDetail = 1,
         Shagginess = 0.4f,
         Body =
@@ -125,7 +125,7 @@ public static class ForestKinds
         Manner = new() { Neck = (0, 2, 14), Tail = (0, 0, 10), Weight = 0, Hops = true },
         Body =
         [
-            new(0, 56.4f, 56.4f, 0),
+            new(0, 54.8f, 54.8f, 0),
             new(0.8f, 60, 53, 3.4f),
             new(3.5f, 63, 50.4f, 5.8f),
             new(8, 67.4f, 48.6f, 7.8f),
@@ -143,7 +143,7 @@ public static class ForestKinds
             new(100, 41, 38, 0),
         ],
         Nose = new(0.7f, 58.4f, 1.9f, 1.3f) { Color = Color.Hex(0xA8685C) },
-        Mouth = new(4.8f, 0.3f, 0.44f) { Inside = Color.Hex(0xB06A66) },
+        Mouth = new(4.8f, 0.24f, 0.56f) { Smile = 0.4f, Inside = Color.Hex(0xB06A66) },
         Eyes = new(10, 0.36f, 2.9f) { Iris = Color.Hex(0x8A5A24), IrisEdge = Color.Hex(0x2A180C), Pupil = 0.62f, Ahead = 18, Lid = 66, Bulge = 0.35f },
         Limbs =
         [
@@ -177,16 +177,16 @@ public static class ForestKinds
         Body =
         [
             new(0, 45.9f, 45.9f, 0),
-            new(0.3f, 48, 44.9f, 1.2f),
-            new(0.9f, 49, 44.3f, 1.75f),
-            new(2.4f, 49.5f, 43.9f, 2.1f),
-            new(6, 50, 43.6f, 2.5f),
-            new(10, 51.4f, 43.2f, 3.7f),
-            new(12.5f, 54.6f, 42.6f, 5.8f),
-            new(15, 57.4f, 41.8f, 7.6f),
-            new(19, 59, 40.4f, 9.6f, 4),
-            new(22.5f, 58.8f, 38.8f, 8.8f, 8),
-            new(27, 58.6f, 35.8f, 7.6f, 10),
+            new(0.3f, 48.4f, 44.7f, 1.4f),
+            new(0.9f, 49.6f, 44, 2.1f),
+            new(2.4f, 50.2f, 43.5f, 2.5f),
+            new(6, 50.8f, 43.1f, 3),
+            new(10, 52.5f, 42.6f, 4.4f),
+            new(12.5f, 56.3f, 41.9f, 7),
+            new(15, 59.7f, 41, 9.1f),
+            new(19, 61.6f, 39.3f, 11.5f, 4),
+            new(22.5f, 60.3f, 37.9f, 9.9f, 8),
+            new(27, 59.2f, 35.3f, 8, 10),
             new(33, 58.8f, 32.6f, 7.6f, 6),
             new(40, 58.4f, 30.4f, 8),
             new(48, 57.6f, 29.6f, 8.2f),
@@ -198,9 +198,9 @@ public static class ForestKinds
             new(98.5f, 50, 41, 3.6f),
             new(100, 46, 44, 0),
         ],
-        Nose = new(1, 48.2f, 1.35f, 1.1f),
-        Mouth = new(10.5f, 0.26f, 0.32f) { Teeth = 4, ToothLength = 0.8f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.7f, 0.34f, 1.7f) { Iris = Color.Hex(0xE8A030), IrisEdge = Color.Hex(0x7A3E10), Pupil = 0.5f, Slit = 0.5f, Ahead = 48, Scowl = 18, Lid = 36, LowerLid = 40, Rim = 0.1f },
+        Nose = new(0.6f, 48.6f, 1.6f, 1.25f),
+        Mouth = new(10, 0.22f, 0.56f) { Smile = 0.5f, Teeth = 4, ToothLength = 0.8f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.4f, 0.335f, 2.5f) { Iris = Color.Hex(0xD88C30), IrisEdge = Color.Hex(0x6A3410), Pupil = 0.4f, Slit = 0.3f, Ahead = 54, Scowl = 6, Lid = 36, LowerLid = 40, Rim = 0.1f, Bulge = 0.14f },
         Limbs =
         [
             Legs.Fore(41, 46, 4.8f, 0.84f, 0.85f, Color.Hex(0x2C2322)),
@@ -212,7 +212,7 @@ public static class ForestKinds
                 new(119, 35, 0, 7.8f, 7.4f, "TailEnd"),
                 new(128, 31, 0, 5.8f, 5.4f),
                 new(134, 29, 0, 0.2f, 0.2f)) { Merge = 2, Shaggy = 0.12f, Color = Color.Hex(0xC2622E), Marks = [Topside(Color.Hex(0x98451C)), Marks.Hem(Color.Hex(0xFAF4E8), 0.8f)] },
-            new("Ear", "Head", new(18.6f, 56, 4.6f, 1.6f, 3.4f, "Ear"), new(18.8f, 60.4f, 5.8f, 1.9f, 3.9f), new(19.2f, 65.4f, 7.2f, 1.4f, 2.6f), new(19.6f, 69.4f, 8, 0.1f, 0.3f))
+            new("Ear", "Head", new(18.6f, 57.6f, 5.5f, 1.8f, 3.9f, "Ear"), new(18.8f, 62.4f, 7, 2.2f, 4.5f), new(19.2f, 67.9f, 8.6f, 1.6f, 3), new(19.6f, 72.3f, 9.6f, 0.1f, 0.3f))
             {
                 Merge = 0.8f,
                 Hollow = 0.7f,
@@ -310,11 +310,11 @@ public static class ForestKinds
         Manner = new() { Neck = (4, 16, 24), Tail = (0, 8, 20), Weight = 0.25f },
         Body =
         [
-            new(0, 65, 65, 0),
-            new(0.4f, 67.6f, 63.2f, 2),
-            new(1.2f, 69, 62.2f, 2.9f),
-            new(2.8f, 70, 61.6f, 3.6f),
-            new(5.5f, 71.6f, 61, 4.6f),
+            new(0, 63.4f, 63.4f, 0),
+            new(0.4f, 67.4f, 62.2f, 2.2f),
+            new(1.2f, 69, 61.2f, 3.2f),
+            new(2.8f, 70, 60.6f, 4),
+            new(5.5f, 71.6f, 60.2f, 5),
             new(8, 74.8f, 60.4f, 6.4f),
             new(12, 77.6f, 59.6f, 7.8f),
             new(17, 78, 57.8f, 8.8f, 6),
@@ -332,8 +332,8 @@ public static class ForestKinds
         ],
         Swellings = [new(2.8f, 0.48f, 2.6f, 0.2f, 0.7f), new(13, 0.55f, 4, 0.2f, 0.9f)],
         Nose = new(0.8f, 67.9f, 1.6f, 1.1f) { Color = Color.Hex(0x9A5A50) },
-        Mouth = new(6, 0.3f, 0.3f) { Teeth = 3, ToothLength = 1.3f, Inside = Color.Hex(0x9A4A4C) },
-        Eyes = new(7.6f, 0.36f, 1.75f) { Iris = Color.Hex(0xC9C24A), IrisEdge = Color.Hex(0x6A6A1E), Pupil = 0.42f, Slit = 0.35f, Ahead = 58, Scowl = 18, Lid = 40, LowerLid = 44, Rim = 0.1f },
+        Mouth = new(6.4f, 0.22f, 0.48f) { Smile = 0.5f, Teeth = 3, ToothLength = 1.3f, Inside = Color.Hex(0x9A4A4C) },
+        Eyes = new(7.6f, 0.35f, 2.2f) { Iris = Color.Hex(0xC9C24A), IrisEdge = Color.Hex(0x6A6A1E), Pupil = 0.42f, Slit = 0.35f, Ahead = 58, Scowl = 18, Lid = 40, LowerLid = 44, Rim = 0.1f },
         Limbs =
         [
             Legs.Fore(41, 55, 5.6f, 0.95f, 1.2f, Color.Hex(0xC7A47C), Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.24f)) with { Claws = 0 },
@@ -563,7 +563,7 @@ public static class ForestKinds
         Middle = 56,
         SkinDetail = 1,
         HairLength = 0.8f,
-        Manner = new() { Neck = (0, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
+        Manner = new() { Neck = (-8, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
         Body =
         [
             new(0, 35.6f, 35.6f, 0),
@@ -595,11 +595,11 @@ public static class ForestKinds
             new(74, 0.55f, 15, 0.34f, 1.4f),
         ],
         Mouth = new(6, 0.28f, 0.5f) { Smile = 0.5f, Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(9.2f, 0.3f, 3.3f) { Iris = Color.Hex(0x6A3C1C), IrisEdge = Color.Hex(0x1C100A), Pupil = 0.46f, Ahead = 46, Lid = 46, LowerLid = 50, Rim = 0.14f },
+        Eyes = new(9.2f, 0.3f, 3.8f) { Iris = Color.Hex(0x6A3C1C), IrisEdge = Color.Hex(0x1C100A), Pupil = 0.46f, Ahead = 46, Lid = 46, LowerLid = 50, Rim = 0.14f },
         Limbs =
         [
-            Legs.Fore(35, 17, 9.8f, 2.9f, 1.7f, Color.Hex(0x4E3424)) with { Merge = 3.6f },
-            Legs.Hind(79, 16.4f, 13.2f, 3.3f, 2.3f, Color.Hex(0x4E3424)) with { Merge = 3.6f },
+            Legs.Short("Fore", 33, 18, 10.6f, 4.4f, 1.7f, Color.Hex(0x3E2A1E)),
+            Legs.Short("Hind", 76, 18, 14, 6, 2.4f, Color.Hex(0x3E2A1E)),
             new("Tail", "Hips",
                 new(94, 16, 0, 2.6f, 5, "Tail"),
                 new(102, 11.4f, 0, 1.8f, 6.2f),
@@ -613,18 +613,18 @@ public static class ForestKinds
         Tufts =
         [
             new(14, 20, (0.4f, 0.86f), 1, 4, 9) { Lift = 18, Shade = 1 },
-            new(22, 90, (0, 0.42f), 6, 2, 13) { Lift = 8, Breadth = 1.3f, Shade = 1 },
+            new(22, 90, (0, 0.34f), 6, 2, 13) { Lift = 6, Breadth = 1.3f, Shade = 1 },
             new(24, 36, (0.5f, 1), 2, 3, 10) { Lift = 10, Shade = 0.9f },
         ],
         Back = Color.Hex(0x4A2F20),
-        Side = Color.Hex(0x70503A),
-        Belly = Color.Hex(0xB08C66),
-        Shagginess = 0.45f,
+        Side = Color.Hex(0x664632),
+        Belly = Color.Hex(0x94704E),
+        Shagginess = 0.32f,
         Scales = 0,
         Gloss = 0.03f,
         Marks =
         [
-            Marks.Patch(Color.Hex(0xB8946A), 8, 0.2f, 13, 0.36f, 0.6f),
+            Marks.Patch(Color.Hex(0xCAA67A), 8, 0.2f, 14, 0.36f, 0.5f),
             Marks.Patch(Color.Hex(0x3E2616), 60, 1, 40, 0.24f, 0.6f),
         ],
     };
@@ -638,7 +638,7 @@ public static class ForestKinds
         Manner = new() { Neck = (2, 4, 4), Tail = (0, 4, 14), Weight = 0.55f },
         Body =
         [
-            new(0, 26, 26, 0),
+            new(0, 25.2f, 25.2f, 0),
             new(0.4f, 28.6f, 24.8f, 1.7f),
             new(1.2f, 29.8f, 24, 2.3f),
             new(3, 30.4f, 23.4f, 2.9f),
@@ -656,8 +656,8 @@ public static class ForestKinds
             new(100, 27, 25, 0),
         ],
         Nose = new(1.1f, 28.9f, 1.6f, 1.2f),
-        Mouth = new(7.4f, 0.28f, 0.3f) { Teeth = 4, ToothLength = 0.7f, Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(10.2f, 0.34f, 1.7f) { Iris = Color.Hex(0x9A5A28), IrisEdge = Color.Hex(0x4A2812), Pupil = 0.5f, Ahead = 40, Lid = 56 },
+        Mouth = new(7.4f, 0.22f, 0.46f) { Smile = 0.5f, Teeth = 4, ToothLength = 0.7f, Inside = Color.Hex(0x8C4A48) },
+        Eyes = new(10.2f, 0.34f, 2.1f) { Iris = Color.Hex(0x9A5A28), IrisEdge = Color.Hex(0x4A2812), Pupil = 0.5f, Ahead = 40, Lid = 56 },
         Limbs =
         [
             Legs.Fore(33, 25, 7.4f, 1.9f, 1, Color.Hex(0x1E1A1A)) with { Claws = 1.5f },
@@ -706,10 +706,10 @@ public static class ForestKinds
         Body =
         [
             new(0, 49.6f, 49.6f, 0),
-            new(0.3f, 54.8f, 48.2f, 2.3f),
-            new(1.2f, 56.8f, 47.2f, 3.5f),
-            new(3, 57.6f, 46.2f, 4.2f),
-            new(6, 57.8f, 45.4f, 4.7f),
+            new(0.3f, 54.8f, 48.2f, 2.4f, -20),
+            new(1.2f, 56.8f, 47.2f, 3.6f, -20),
+            new(3, 57.6f, 46.2f, 4.4f, -16),
+            new(6, 57.8f, 45.4f, 4.8f, -8),
             new(9, 59.2f, 44.6f, 5.8f),
             new(11.2f, 62.8f, 44, 7.8f),
             new(13.8f, 66.6f, 43.2f, 9.8f),
@@ -730,9 +730,9 @@ public static class ForestKinds
             new(98, 50.5f, 39, 5.6f),
             new(100, 46, 43, 0),
         ],
-        Nose = new(1, 55.4f, 2.2f, 1.6f),
+        Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
         Mouth = new(9.8f, 0.2f, 0.6f) { Smile = 0.4f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.335f, 3.1f) { Iris = Color.Hex(0xE09838), IrisEdge = Color.Hex(0x74400F), Pupil = 0.38f, Ahead = 60, Scowl = 2, Lid = 34, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
+        Eyes = new(12.4f, 0.335f, 3.1f) { Iris = Color.Hex(0xD49440), IrisEdge = Color.Hex(0x744418), Pupil = 0.38f, Ahead = 60, Scowl = 2, Lid = 34, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
@@ -758,7 +758,7 @@ public static class ForestKinds
                 new(105, 39, 0, 7, 7, "TailMiddle"),
                 new(108, 29, 0, 8, 7.8f, "TailEnd"),
                 new(109.6f, 18, 0, 5.6f, 5.4f),
-                new(110.4f, 10, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Topside(Color.Hex(coat.Back), 0.3f), Marks.Hem(Color.Hex(0x242124), 0.84f)] },
+                new(110.4f, 10, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Marks.Hem(Color.Hex(coat.Belly), 0.5f, 0.9f, 0.3f), Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.82f)] },
             new("Ear", "Head",
                 new(20, 62.4f, 5.6f, 2.6f, 5, "Ear"),
                 new(19.8f, 67.8f, 7.4f, 2.9f, 5.2f),
@@ -770,7 +770,8 @@ public static class ForestKinds
         [
             // Cheeks, a ruff around the neck, a mane over the shoulders and a full chest.
             new(15, 19, (0.38f, 0.8f), 1, 4, 10) { Lift = 24, Shade = 1 },
-            new(19, 24, (0.16f, 0.98f), 1, 7, 13) { Lift = 18, Breadth = 1.1f, Shade = 0.85f },
+            new(16.6f, 20, (0.78f, 1), 1, 2, 12) { Lift = 12, Breadth = 1.2f, Shade = 1 },
+            new(19, 24, (0.16f, 0.98f), 1, 7, 13) { Lift = 18, Breadth = 1.1f, Shade = 1 },
             new(24, 44, (0, 0.42f), 3, 3, 15) { Lift = 14, Breadth = 1.2f, Shade = 0.86f },
             new(25, 38, (0.5f, 1), 3, 5, 14) { Lift = 14, Breadth = 1.1f },
             new(21, 36, (0.92f, 1), 3, 1, 13) { Lift = 14, Breadth = 1.1f },
@@ -782,8 +783,9 @@ public static class ForestKinds
         Gloss = 0.05f,
         Marks =
         [
-            // A pale band behind the shoulders lets the mane stand out from behind.
-            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.45f), 55, 0.66f, 6, 0.5f, 0.9f),
+            // A dark saddle, and a pale band behind the shoulders that lets the mane stand out from behind.
+            Marks.Patch(Color.Hex(coat.Back), 74, 0.96f, 17, 0.4f, 0.5f),
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.7f), 53, 0.7f, 5, 0.5f, 0.9f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Side), 0.5f), 100, 0.3f, 6, 0.44f, 0.6f),
             // The shade behind the ruff parts the head from the neck.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.4f), 27.5f, 0.6f, 3.4f, 0.42f, 0.9f),

@@ -58,7 +58,7 @@ internal static class Legs
     public static BeastLimb Short(string name, float at, float height, float aside, float thick, float foot, Color color)
     {
         // Elbows point back, knees ahead.
-        var (elbow, heel) = name == "Fore" ? (1.8f, 0.4f) : (-2.6f, 2.6f);
+        var (elbow, heel) = name == "Fore" ? (1.8f, 0.4f) : (-1.8f, 2);
         return new BeastLimb(
             name,
             name == "Fore" ? "Chest" : "Hips",
