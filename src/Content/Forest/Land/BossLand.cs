@@ -100,7 +100,7 @@ internal static class BossLand
             VisibleRange = 120,
             GivesWay = true,
         });
-        barrier.AddChild("Leaves").Add(new ScatterRenderer { Mesh = Bush(17, 0.62f), FarMesh = Bush(7, 1), FarFrom = 16, Material = leaves, Places = [.. places], VisibleRange = 120, GivesWay = true, HasShadow = false });
+        barrier.AddChild("Leaves").Add(new ScatterRenderer { Mesh = Bush(17, 0.78f), FarMesh = Bush(7, 1.2f), FarFrom = 16, Material = leaves, Places = [.. places], VisibleRange = 120, GivesWay = true, HasShadow = false });
         var label = ThornLabel.Add(block, eye => ThornsNearest(block.Transform, ground, eye));
         // Read from before the thorns, and not from beyond the pond.
         block.Add(new BossBlock { visibilityLerpRange = new Vector2(42, 48), CanvasGroup = label, LevelLockParams = label.FindInChildren<TextParameters>() });
@@ -153,7 +153,7 @@ internal static class BossLand
     private static Mesh Bush(int sprays, float size)
     {
         var crown = new Crown(new Vector3(0, 0.5f, 0), new Vector3(0.9f, 0.8f, 0.9f), Color.Hex(0x2E4A2A), Color.Hex(0x7E9C46), new Random(8));
-        crown.AddPuff(new Vector3(0, 0.42f, 0), 0.72f, sprays, size);
+        crown.AddPuff(new Vector3(0, 0.5f, 0), 0.85f, sprays, size);
         return crown.Finish("Bush");
     }
 
@@ -179,12 +179,26 @@ internal static class BossLand
             {
                 var foot = At(j / 7f);
                 var out_ = Vector3.Normalize(new Vector3(random.NextSingle() - 0.5f, random.NextSingle() * 0.8f, random.NextSingle() - 0.5f));
-                sheets.Add(1, 1, (u, v) => foot + (out_ * (v * 0.13f)) + (way * ((u - 0.5f) * 0.035f * (1 - v))), (_, v) => Color.Lerp(wood, Color.Hex(0xE0C8A0), v));
-                var side = Vector3.Normalize(Vector3.Cross(out_, way));
-                var leaf = Color.Lerp(Color.Hex(0xF4A8C0), Color.Hex(0xFFF0F0), random.NextSingle());
-                sheets.Add(1, 2, (u, v) => foot + (out_ * (v * -0.2f)) + (side * ((u - 0.5f) * 0.15f * MathF.Sin((0.1f + (v * 0.85f)) * MathF.PI))), (_, v) => leaf * (0.8f + (v * 0.3f)));
+                sheets.Add(1, 1, (u, v) => foot + (out_ * (v * 0.08f)) + (way * ((u - 0.5f) * 0.035f * (1 - v))), (_, v) => Color.Lerp(wood, shine, v));
+                if (j % 3 == i % 3) { AddRose(foot + new Vector3(0, 0.07f, 0), Vector3.Normalize(out_ + way + Vector3.UnitY)); }
             }
         }
         return sheets.Finish("Bramble", 0.4f);
+
+        void AddRose(Vector3 heart, Vector3 facing)
+        {
+            var right = Vector3.Normalize(Vector3.Cross(facing, Vector3.UnitX));
+            var ahead = Vector3.Cross(facing, right);
+            var petal = Color.Lerp(Color.Hex(0xF088B0), Color.Hex(0xFFDCE8), random.NextSingle());
+            for (int k = 0; k < 5; k++)
+            {
+                float turn = k * MathF.Tau / 5, tone = k % 2 == 0 ? 1 : 0.86f;
+                sheets.Add(1, 2, (u, v) =>
+                {
+                    var (y, x) = MathF.SinCos(turn + ((u - 0.5f) * 1.3f));
+                    return heart + (((right * x) + (ahead * y) + (facing * (v * 0.4f))) * (v * 0.13f));
+                }, (_, v) => Color.Lerp(Color.Hex(0xFFE080), petal * tone, MathF.Min(v * 2, 1)));
+            }
+        }
     }
 }

@@ -154,8 +154,9 @@ internal static class Burrows
             {
                 float turn = (i + (0.4f * random.NextSingle())) / 10.4f * MathF.PI, size = plan.Size * (0.09f + (0.05f * random.NextSingle()));
                 var (sin, cos) = MathF.SinCos(turn);
-                if (OnFront(plan, crag, cos * 0.57f, 0.08f + (sin * 0.57f)) is not { } place) { continue; }
-                yield return Matrix4x4.CreateScale(size * 1.2f, size, size) * Matrix4x4.CreateRotationZ(random.NextSingle() * 2) * Matrix4x4.CreateRotationY(random.NextSingle() * 6) * Matrix4x4.CreateTranslation(place);
+                if (OnFront(plan, crag, cos * 0.61f, 0.08f + (sin * 0.61f)) is not { } place) { continue; }
+                var inwards = Vector3.Normalize((crag.Foot - place) with { Y = 0 });
+                yield return Matrix4x4.CreateScale(size * 1.2f, size, size) * Matrix4x4.CreateRotationX(random.NextSingle() * 0.5f) * Matrix4x4.CreateRotationY(random.NextSingle() * 6) * Matrix4x4.CreateTranslation(place + (inwards * (size * 0.4f)));
             }
         }
     }
