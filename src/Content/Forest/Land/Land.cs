@@ -29,7 +29,6 @@ internal static class Land
             Woods.Show(place, stand.Tree, plan.Trees[i]);
             Woods.AddColliders(trunks, stand.Tree, plan.Trees[i]);
         }
-        foreach (var (i, herb) in plan.Herbs.Index()) { Undergrowth.Show(place, herb, plan.HerbPlaces[i]); }
         FallenTrees.Build(place, plan.Field, plan.Stands[0].Tree.Bark);
         Crags.Build(place, plan.Rocks);
         LandWater.Build(place, plan.Field);
@@ -42,7 +41,8 @@ internal static class Land
         Specks.AddTo(new SceneObject("Pollen", place), Color.Hex(0xFFF0B8, 0.5f));
         ForestNoises.Build(place, plan.Field);
         BakeNavigation(forest);
-        LandMarkers.Build(plan);
+        var heaps = LandMarkers.Build(plan);
+        foreach (var (i, herb) in plan.Herbs.Index()) { Undergrowth.Show(place, herb, herb.Blooms ? Undergrowth.AwayFrom(heaps, plan.HerbPlaces[i]) : plan.HerbPlaces[i]); }
         MapPainter.PaintSoon(ForestPicture.Texture);
     }
 

@@ -16,7 +16,8 @@ internal static class LandMarkers
 
     private static readonly OpenGround places = new(ForestMap.Reach - 8, 90, 1 << NavAreas.Walkable);
 
-    public static void Build(ForestPlan plan)
+    /// <returns>The middles of the places where heaps may lie.</returns>
+    public static IReadOnlyList<Vector3> Build(ForestPlan plan)
     {
         var ground = plan.Field;
         var markers = new SceneObject("Markers").Transform;
@@ -48,6 +49,7 @@ internal static class LandMarkers
         {
             Add(finds, place + new Vector3(0, FindLooks.Lift, 0), 1).Add(new ResourceSpawnPoint_Legacy { isHardPlace = !places.HasRoom(place, 1.6f) });
         }
+        return [.. heaps.Children.Select(static heap => heap.Position)];
 
         Transform Group(string name) => new SceneObject(name, markers).Transform;
     }

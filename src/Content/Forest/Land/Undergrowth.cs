@@ -16,7 +16,7 @@ internal static class Undergrowth
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         // Its feet have the colour of the ground that they stand on.
-        var (turf, blade) = (Color.Hex(0x728442), Color.Hex(0x99B357));
+        var (turf, blade) = (Color.Hex(0x6C8442), Color.Hex(0x90B257));
         return
         [
             // Which the eye finds farther away, where the sward has gone.
@@ -127,6 +127,13 @@ internal static class Undergrowth
         return places;
     }
 
+    /// <summary>Without those that would hang over a hole that somebody has dug.</summary>
+    public static Matrix4x4[] AwayFrom(IReadOnlyList<Vector3> heaps, Matrix4x4[] copies)
+    {
+        const float Room = 2.8f;
+        return Array.FindAll(copies, copy => !heaps.Any(heap => MathF.Abs(heap.X - copy.M41) < Room && MathF.Abs(heap.Z - copy.M43) < Room));
+    }
+
     public static void Show(Transform place, Herb herb, Matrix4x4[] copies) => new SceneObject(herb.Name, place).Add(new ScatterRenderer
     {
         Mesh = herb.Mesh,
@@ -218,7 +225,7 @@ internal static class Undergrowth
                 // Half of all places lie above 0.5, and most of them near it.
                 float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
                 if (!herb.IsSpread) { grove += (herb.Blooms ? 0.14f : 0.3f) * Burrows.GrowthAt(at); }
-                if (herb.Blooms) { grove += 0.1f * (ForestMenuScene.BloomAt(at) + Smooth.Step(1.7f, 1.3f, LandShape.PondAt(at))); }
+                if (herb.Blooms) { grove += (0.17f * ForestMenuScene.BloomAt(at)) + (0.1f * Smooth.Step(1.7f, 1.3f, LandShape.PondAt(at))); }
                 if (grove < (chance - 0.5f) * 0.1f || chance > herb.Likes.Of(ForestMap.WoodlandAt(at))) { continue; }
                 float level = Brook.StillLevelAt(at);
                 float height = ForestMap.HeightAt(ground, at);
