@@ -102,7 +102,7 @@ internal static class Undergrowth
             Blooms = true,
             Likes = default,
             // In drifts, with plain green between them.
-            Spacing = 0.72f,
+            Spacing = 0.85f,
             Grove = 7,
             Share = 0.2f,
             Size = (0.24f, 0.42f),
