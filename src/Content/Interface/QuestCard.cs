@@ -15,6 +15,8 @@ internal static class QuestCard
     /// <summary>Of the small picture before the way, which says what that leads to.</summary>
     private const float GoalSize = 42;
 
+    private const float GoalLeft = 36;
+
     /// <summary>From the upper edge of the screen to the button.</summary>
     private const float ButtonTop = 236;
 
@@ -28,7 +30,7 @@ internal static class QuestCard
     private const float Margin = 132;
 
     private static readonly Color quiet = Color.Hex(0x2F6E94);
-    private static readonly Vector2 size = new(480, 206);
+    private static readonly Vector2 size = new(520, 206);
 
     /// <param name="screen">What it lies on.</param>
     /// <param name="signs">Every quest with its sign; one without shows its prey.</param>
@@ -69,11 +71,12 @@ internal static class QuestCard
         PlaceLine(bar.Transform.Rectangle!, top: 80, height: 34);
 
         var way = running.AddTerm("Quests/Way", Theme.SmallestText, Theme.OverWater).SceneObject;
-        PlaceLine(way.Get<Label>().Rectangle, top: 164, height: 36);
+        // The longest way takes more room than is beside the picture.
+        way.Get<Label>().Rectangle.PinTo(new Vector2(0, 1), new Vector2(GoalLeft + GoalSize + 6, -164), new Vector2(size.X - GoalLeft - GoalSize - 16, 36));
         way.Add<TextParameters>();
         var goal = running.AddImage("Goal", null, size: GoalSize);
         goal.KeepsShape = true;
-        goal.Rectangle.PinTo(new Vector2(0, 1), new Vector2(16 + ((PictureSize - GoalSize) / 2), -160), new Vector2(GoalSize));
+        goal.Rectangle.PinTo(new Vector2(0, 1), new Vector2(GoalLeft, -160), new Vector2(GoalSize));
         way.Add(new QuestRegion { Card = folding, Sign = goal });
 
         var completedTitle = card.AddRectangle("Completed title").SceneObject;

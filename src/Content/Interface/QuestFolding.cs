@@ -5,8 +5,8 @@ using Tovik;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it, and moves it down
-/// from before what the quest asks for and before enemies. Sees to it, too, that a card comes to rest.
+/// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it, and lets what the
+/// quest asks for and enemies shine through it. Sees to it, too, that a card comes to rest.
 /// </summary>
 internal sealed class QuestFolding : Component
 {
@@ -19,14 +19,11 @@ internal sealed class QuestFolding : Component
     /// <summary>The same for enemies, which nobody looks for.</summary>
     private const float SightOfEnemies = 25;
 
-    /// <summary>Between its usual place and the lower one, as a part of its height.</summary>
-    private const float Drop = 1.1f;
+    /// <summary>Seconds until it is itself again.</summary>
+    private const float Patience = 3;
 
-    /// <summary>Seconds until it comes back.</summary>
-    private const float Patience = 2;
-
-    /// <summary>Seconds for which it stays in a place: one that goes up and down catches the eye.</summary>
-    private const float StayTime = 6;
+    /// <summary>How much is left of it meanwhile.</summary>
+    private const float Faint = 0.35f;
 
     /// <summary>From the middle of an enemy to its name, metres.</summary>
     private const float HeightOfNames = 1.5f;
@@ -37,21 +34,16 @@ internal sealed class QuestFolding : Component
     /// <summary>Pixels around the goal, which wears a sign.</summary>
     private const float RoomOfSign = 50;
 
-    private const float DropSpeed = 6;
-
     /// <summary>How quickly the card goes and comes back, in a second.</summary>
     private const float FadeSpeed = 5;
 
     private readonly Timer celebration = new(CelebrationTime, Timer.StartState.Full);
-    private readonly Timer stay = new(StayTime, Timer.StartState.Expired);
     private readonly Timer reading = new(ReadingTime, Timer.StartState.Full);
 
-    /// <summary>Runs while the card would hide the goal in either place, and a while longer.</summary>
+    /// <summary>Runs while the card would hide something, and a while longer.</summary>
     private readonly Timer absence = new(Patience, Timer.StartState.Expired);
 
     private NpcSystemModel npcs = null!;
-    private float usualHeight;
-    private bool isLow;
     private bool wasFighting;
     private float alpha = 1;
 
@@ -72,8 +64,6 @@ internal sealed class QuestFolding : Component
     public required QuestRegion Way { get; init; }
 
     public void Construct(NpcSystemModel npcs) => this.npcs = npcs;
-
-    protected override void OnStart() => usualHeight = Transform.Rectangle!.AnchoredPosition.Y;
 
     protected override void OnUpdate()
     {
@@ -101,9 +91,8 @@ internal sealed class QuestFolding : Component
             place.X = MathUtils.MoveTowards(place.X, rest, card.Rect.Width * Time.Delta / Card.CloseDuration);
             if (place != card.AnchoredPosition) { card.AnchoredPosition = place; }
         }
-        bool isGone = IsInTheWay() && QuestSpawner.Instance is { HasActiveQuest: true };
-        Group.BlocksPointers = !isGone;
-        alpha = MathUtils.MoveTowards(alpha, isGone ? 0 : 1, FadeSpeed * Time.Delta);
+        bool isFaint = IsInTheWay() && QuestSpawner.Instance is { HasActiveQuest: true };
+        alpha = MathUtils.MoveTowards(alpha, isFaint ? Faint : 1, FadeSpeed * Time.Delta);
         // A closed card is not seen at all: its shadow would reach back over the edge behind which it waits.
         Group.Alpha = place.X.NearlyEqual(0) ? 0 : alpha;
     }
@@ -125,29 +114,8 @@ internal sealed class QuestFolding : Component
         }
         reading.Tick(Time.Delta);
         absence.Tick(Time.Delta);
-        if (!MakeRoom()) { absence.Restart(); }
+        if (Hides(Transform.Rectangle!.ScreenRect)) { absence.Restart(); }
         return reading.Expired && !absence.Expired;
-    }
-
-    /// <summary>Moves the card to where it hides nothing that matters, but not at every turn.</summary>
-    /// <returns>Whether there is such a place.</returns>
-    private bool MakeRoom()
-    {
-        var window = Transform.Rectangle!;
-        var place = window.ScreenRect;
-        float drop = window.Rect.Height * Drop, lowered = usualHeight - window.AnchoredPosition.Y;
-        float pixels = place.Height / window.Rect.Height;
-        var usual = place with { Y = place.Y + (lowered * pixels) };
-        bool isUsualFree = !Hides(usual), isLowFree = !Hides(usual with { Y = usual.Y - (drop * pixels) });
-        stay.Tick(Time.Delta);
-        if (stay.Expired && (isLow ? isUsualFree : isLowFree && !isUsualFree))
-        {
-            isLow = !isLow;
-            stay.Restart();
-        }
-        lowered = MathUtils.LerpByExpDecay(lowered, isLow ? drop : 0, DropSpeed, Time.Delta);
-        window.AnchoredPosition = window.AnchoredPosition with { Y = usualHeight - (lowered < 0.5f ? 0 : lowered) };
-        return isUsualFree || isLowFree;
     }
 
     private bool Hides(Rect card)

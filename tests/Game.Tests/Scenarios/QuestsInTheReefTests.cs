@@ -300,7 +300,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     }
 
     [Theory, Seeds(2)]
-    public void The_card_makes_way_for_the_goal(int seed)
+    public void The_goal_shines_through_the_card(int seed)
     {
         BeginWithQuest(seed);
         QuestPanel.Required.SwitchPanelState();
@@ -310,16 +310,14 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         var (eye, way) = Camera.Main!.ScreenToRay(card.Transform.Rectangle!.ScreenRect.Center);
         var coin = ResourceSpawnPoint.Instances.First(static point => point.IsBusy).Transform;
         coin.Position = eye + (way * 8);
-        Frames(120);
-        // Both can be read.
-        var seen = Camera.Main.WorldToScreen(coin.Position);
+        Frames(240);
         var place = card.Transform.Rectangle!.ScreenRect;
-        Assert.False(place.Contains(new Vector2(seen.X, seen.Y)));
-        Assert.Equal(1, card.Get<CanvasGroup>().Alpha);
-        // It does not go up and down with each turn of the view.
+        Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.1f, 0.5f);
         coin.Position = eye - (way * 8);
-        Frames(180);
-        Assert.Equal(place.Y, card.Transform.Rectangle!.ScreenRect.Y, 2f);
+        Frames(300);
+        Assert.Equal(1, card.Get<CanvasGroup>().Alpha);
+        // A card that goes up and down catches the eye.
+        Assert.Equal(place, card.Transform.Rectangle!.ScreenRect);
     }
 
     private static void MoveCoins(Vector3 place)
