@@ -30,6 +30,11 @@ internal static class ScreenPage
             ProjectContext.Container!.Resolve<ChildBirthController>().MakeChild();
             Model.player.family.GrowingChild!.xp = 350;
         });
+        Add("birth", static second =>
+        {
+            if (second == 1) { GoToTheSand(); }
+            if (second == 2) { Tovik.Input.OnMakeChildPressed(); }
+        });
         Add("map", static second =>
         {
             Ask(second, "GreatHunt");

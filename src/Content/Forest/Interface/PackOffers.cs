@@ -9,8 +9,17 @@ internal static class PackOffers
     {
         BuildChildOffer(canvas);
         BuildExtraChild(canvas);
-        NewChildScreen.Build(canvas, "ForestChild/Title", Icons.Star, secretHeight: -260, new BirthStage { Cast = static () => (ForestKinds.Wolf, ForestKinds.Mate, ForestKinds.Cub), Distance = 1.9f, Height = -1, ChildSize = 0.6f, CurtainColor = Color.Hex(0x2A2A18, 0.75f) });
+        NewChildScreen.Build(canvas, "ForestChild/Title", Icons.Star, secretHeight: -260, new BirthStage { Cast = FindFamily, Distance = 1.9f, Height = -1, ChildSize = 0.6f, CurtainColor = Color.Hex(0x2A2A18, 0.75f) });
     }
+
+    /// <summary>Everybody in the coat that they wear.</summary>
+    private static (Species Parent, Species Mate, Species Child) FindFamily()
+    {
+        var mate = FamilyManager_Legacy.Required.familySaveData.Find(static member => member.schemeId == FamilyMemberScheme_Legacy.Id.Spouse);
+        return (FindCoat(PlayerManager_Legacy.Required.CurSkin) ?? ForestKinds.Wolf, FindCoat(mate?.SeenSkin) ?? ForestKinds.Mate, ForestKinds.Cub);
+    }
+
+    private static BeastKind? FindCoat(Skin_Legacy? skin) => skin?.material is null ? null : Array.Find(ForestKinds.Coats, coat => coat.Id == skin.Id);
 
     private static void BuildChildOffer(SceneObject canvas)
     {

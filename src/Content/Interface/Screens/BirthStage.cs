@@ -8,6 +8,9 @@ internal sealed class BirthStage : Component
     /// <summary>So much nearer to the eye than its parents is the child: in their arms, as it were.</summary>
     private const float ChildAhead = 0.2f;
 
+    /// <summary>From the eye, as a part of the way to the parents.</summary>
+    private const float CurtainPlace = 1.35f;
+
     private static readonly Mesh square = new() { Name = "Curtain", Vertices = [new(-9, 5, 0), new(9, 5, 0), new(9, -5, 0), new(-9, -5, 0)], Triangles = [0, 1, 2, 0, 2, 3] };
 
     /// <summary>Of the room that an actor needs, metres.</summary>
@@ -16,6 +19,7 @@ internal sealed class BirthStage : Component
     /// <summary>Metres above the eye from which there may be a free view, and degrees to turn there.</summary>
     private static readonly float[] lifts = [0, 2.5f, 5, 9], turns = [0, 30, -30, 60, -60, 100, -100, 140, -140, 180];
 
+    private readonly List<Renderer> absent = [];
     private SceneObject? stage;
     private Transform? eye;
     private (Vector3 Place, Quaternion Rotation) oldView;
@@ -46,10 +50,11 @@ internal sealed class BirthStage : Component
         length = cast.Parent.Length;
         eye = camera.Transform;
         oldView = (eye.Position, eye.Rotation);
-        FindRoom();
+        FindRoom(camera);
+        HideOthers();
         stage = new SceneObject("Birth");
         stage.Transform.SetPose(eye.Position, eye.Rotation);
-        var cloth = stage.AddChild("Curtain", new Vector3(0, 0, Distance * 1.35f));
+        var cloth = stage.AddChild("Curtain", new Vector3(0, 0, Distance * CurtainPlace));
         curtain = cloth.Add(new MeshRenderer { Mesh = square, Material = new Material { Shading = Shading.Unlit, Blend = Blend.Fade, Color = CurtainColor }, HasShadow = false, Opacity = 0 });
         one = AddActor("One", cast.Parent, 105);
         other = AddActor("The other", cast.Mate, 255);
@@ -85,33 +90,58 @@ internal sealed class BirthStage : Component
     {
         if (stage.Exists()) { stage.Destroy(); }
         if (eye.Exists()) { eye.SetPose(oldView.Place, oldView.Rotation); }
+        foreach (var other in absent)
+        {
+            if (other.Exists()) { other.Enabled = true; }
+        }
+        absent.Clear();
         (stage, eye) = (null, null);
     }
 
     protected override void OnDisable() => Close();
 
-    /// <summary>Looks elsewhere if rocks stand where the family is to be.</summary>
-    private void FindRoom()
+    /// <summary>Whoever is between the eye and the curtain would be a third parent.</summary>
+    private void HideOthers()
     {
-        foreach (float lift in lifts)
+        foreach (var body in Renderer.Active)
         {
-            var place = oldView.Place + new Vector3(0, lift, 0);
-            if (lift > 0 && Physics.CastRay(oldView.Place, Vector3.UnitY, lift + Room, Layers.Solid, out _)) { break; }
-            foreach (float turn in turns)
+            if (body is SkinnedMeshRenderer && Vector3.Distance(body.WorldBounds.Center, eye!.Position) < (Distance * CurtainPlace) + length) { absent.Add(body); }
+        }
+        foreach (var body in absent) { body.Enabled = false; }
+    }
+
+    /// <summary>Looks elsewhere if rocks stand where the family is to be, and rather to where none stand beside the curtain.</summary>
+    private void FindRoom(Camera camera)
+    {
+        foreach (bool isWide in (ReadOnlySpan<bool>)[true, false])
+        {
+            foreach (float lift in lifts)
             {
-                var rotation = Angles.FromEuler(0, turn) * oldView.Rotation;
-                if (!IsFree(place, rotation)) { continue; }
-                eye!.SetPose(place, rotation);
-                return;
+                var place = oldView.Place + new Vector3(0, lift, 0);
+                if (lift > 0 && Physics.CastRay(oldView.Place, Vector3.UnitY, lift + Room, Layers.Solid, out _)) { break; }
+                foreach (float turn in turns)
+                {
+                    var rotation = Angles.FromEuler(0, turn) * oldView.Rotation;
+                    if (!IsFree(place, rotation, length, 0) || (isWide && !IsPictureFree(camera, place, rotation))) { continue; }
+                    eye!.SetPose(place, rotation);
+                    return;
+                }
             }
         }
     }
 
-    private bool IsFree(Vector3 place, Quaternion rotation)
+    /// <summary>Who has feet needs the ground, which takes the lower half.</summary>
+    private bool IsPictureFree(Camera camera, Vector3 place, Quaternion rotation)
+    {
+        float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360) * Distance * CurtainPlace, wide = high * Screen.Width / Screen.Height;
+        return IsFree(place, rotation, wide, high) && (Height < 0 || IsFree(place, rotation, wide, -high));
+    }
+
+    private bool IsFree(Vector3 place, Quaternion rotation, float wide, float high)
     {
         for (int side = -1; side <= 1; side++)
         {
-            var way = Vector3.Transform(new Vector3(side * length, 0, Distance * 1.2f), rotation);
+            var way = Vector3.Transform(new Vector3(side * wide, high, Distance * CurtainPlace), rotation);
             if (Physics.CastSphere(place, Room, way.Normalized(), way.Length(), Layers.Solid, out _)) { return false; }
         }
         return true;
