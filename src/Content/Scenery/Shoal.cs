@@ -74,7 +74,7 @@ internal sealed class Shoal : Component
         for (int side = -1; side <= 1; side += 2)
         {
             float way = side;
-            sheets.Add(1, 1, (u, v) => new Vector3(0, way * (u - 0.5f) * (0.04f + (v * 0.44f)), -0.38f - (v * 0.28f)) * look.Length, (_, v) => Color.Lerp(look.Back, look.Fins, v), isSharp: true);
+            sheets.Add(isNear ? 2 : 1, 1, (u, v) => new Vector3(0, way * (u - 0.5f) * (0.04f + (v * 0.44f)), -0.38f - (v * (0.14f + (0.28f * MathF.Abs(u - 0.5f))))) * look.Length, (_, v) => Color.Lerp(look.Back, look.Fins, v), isSharp: true);
         }
         return Crowd(sheets.Finish("Shoal"), Count, static (_, fish) => new BoneWeights(fish, 0, 0, 0, Vector4.UnitX));
     }

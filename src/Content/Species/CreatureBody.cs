@@ -60,8 +60,8 @@ public sealed class CreatureBody : AnimalBody, ISpawnable
             Limit = 4,
             Lifetime = 2,
             Speed = 0,
-            Size = 1.4f,
-            Color = Color.Hex(0x58F0DC, 0.75f),
+            Size = 1.2f,
+            Color = Color.Hex(0x58F0DC, 0.6f),
             ColorOverLife = [Color.Clear, Color.White, Color.White, Color.Clear],
         });
     }

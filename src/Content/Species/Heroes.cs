@@ -35,7 +35,6 @@ public static class Heroes
         Side = Color.Hex(0xFF8426),
         Belly = Color.Hex(0xFFC98E),
         Scales = 1,
-        Gloss = 0.4f,
         Fins = In(0xE83C10, 0xFFA22E, [Marks.Hem(teal, 0.93f)],
             new(FinPlace.Back, 21, 86, 10, 18, 17, 15, 14, 12, 5) { FirstLean = 30, LastLean = 68, Spines = (9, 0.12f) },
             new(FinPlace.Tail, 95, 95, 29, 31, 27, 23, 21, 23, 27, 31, 29) { Twist = TailTwist, FirstLean = 46, LastLean = -46 },
@@ -44,8 +43,9 @@ public static class Heroes
             new(FinPlace.Wings, 38, 43, 14, 12, 7) { Around = (0.88f, 0.94f), Droop = 72, FirstLean = 40, LastLean = 75 }),
         Marks =
         [
-            Marks.Bars(Color.Hex(0xFFA434), 10, 0.3f, 5, 35, 50, 65, 80),
-            Marks.Bars(Color.Hex(0xC22A10), 5.6f, 0.42f, 5, 35, 50, 65, 80),
+            Marks.Bars(Color.Hex(0xFFA030), 9, 0.3f, 5, 35, 50, 65, 80),
+            Marks.Above(Color.Hex(0xE2441C), 0.8f, 0.16f),
+            Marks.Bars(Color.Hex(0xB21E0C), 5.6f, 0.42f, 5, 35, 50, 65, 80),
             Marks.GillCover(26.5f),
             Marks.Patch(Color.Hex(0xFFD4A4), 6, 0.12f, 16, 0.42f, 0.3f),
             Marks.Patch(teal, 20.5f, 0.42f, 1.5f, 0.07f),

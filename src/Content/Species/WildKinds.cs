@@ -153,7 +153,7 @@ public static class WildKinds
             new(100, 4, -3.8f, 0),
         ],
         Mouth = new(5, 0.46f, 0.42f) { Teeth = 4, ToothLength = 1.3f, Overbite = 0.4f, Gape = 14 },
-        Eyes = new(25, 0.2f, 3) { Iris = Color.Hex(0xFFB52E), IrisEdge = Color.Hex(0x8A3A08), Pupil = 0.5f, Lid = 34, Scowl = 16 },
+        Eyes = new(25, 0.21f, 3.7f) { Iris = Color.Hex(0xFFB52E), IrisEdge = Color.Hex(0x8A3A08), Pupil = 0.5f, Lid = 34, Scowl = 16 },
         Back = Color.Hex(0x14324E),
         Side = Color.Hex(0x1F7F8C),
         Belly = Color.Hex(0xF08A2C),
@@ -345,7 +345,7 @@ public static class WildKinds
     private static Color BackOfRay(in SkinPoint point, Color under)
     {
         float aside = MathF.Abs(point.Place.X) / 32;
-        var skin = Color.Lerp(Color.Hex(0x4E2F6E), Color.Hex(0x9A62B0), Smooth.Step(0.1f, 1, aside + (0.3f * (Noise.At(point.Place * 0.16f) - 0.5f))));
+        var skin = Color.Lerp(Color.Hex(0x41215E), Color.Hex(0x8648A4), Smooth.Step(0.1f, 1, aside + (0.3f * (Noise.At(point.Place * 0.16f) - 0.5f))));
         var (nearest, number) = Noise.Nearest((point.Place with { Y = 0 }) / 5.2f);
         float radius = 0.16f + (0.18f * number);
         skin = Marks.Over(skin, Marks.Glowing(0x46D0FF, 0.3f), Smooth.Step(radius + 0.05f, radius - 0.05f, nearest) * Smooth.Step(0.55f, 0.7f, aside + (point.At * 0.012f)));
