@@ -207,9 +207,12 @@ public static class WildKinds
             new(FinPlace.Belly, 68, 86, 8, 11, 7) { FirstLean = 36, LastLean = 62, Spines = (4, 0.25f) },
             new(FinPlace.Tail, 95, 95, 22, 25, 24, 24, 25, 22) { FirstLean = 38, LastLean = -38, Spines = (6, 0.2f) },
             new(FinPlace.Fans, 42, 44, 13, 15, 13, 9) { Around = (0.56f, 0.66f), FirstLean = 16, LastLean = -56, Spines = (5, 0.2f) }),
+        Spikes = [new(24, 58, 0, 6, 9, Color.Hex(0x9A7CC8)) { Lean = 50 }, new(22, 48, 0.2f, 4, 5, Color.Hex(0x9A7CC8)) { Lean = 55 }],
         Marks =
         [
             Marks.Blotches(Color.Hex(0x281B40), 11, 0.4f, 0.3f, softness: 0.5f),
+            Marks.Spots(Color.Hex(0x33224F), 3.4f, 0.24f, 0.3f),
+            Marks.Spots(Color.Hex(0xC49AC4), 4, 0.16f, 0, 0.4f),
             // What its lamp shines on.
             Marks.Patch(Marks.Glowing(0x4E7CB4, 0.3f), 4, 0.9f, 12, 0.4f, 0.9f),
             Marks.Spots(Marks.Glowing(0x58F0E0, 0.8f), 7, 0.16f, 0.5f),
@@ -346,9 +349,10 @@ public static class WildKinds
     {
         float aside = MathF.Abs(point.Place.X) / 32;
         var skin = Color.Lerp(Color.Hex(0x41215E), Color.Hex(0x8648A4), Smooth.Step(0.1f, 1, aside + (0.3f * (Noise.At(point.Place * 0.16f) - 0.5f))));
+        float fromEye = new Vector2(MathF.Abs(point.Place.X) - 12, point.At - 11.5f).Length();
         var (nearest, number) = Noise.Nearest((point.Place with { Y = 0 }) / 5.2f);
         float radius = 0.16f + (0.18f * number);
-        skin = Marks.Over(skin, Marks.Glowing(0x46D0FF, 0.3f), Smooth.Step(radius + 0.05f, radius - 0.05f, nearest) * Smooth.Step(0.55f, 0.7f, aside + (point.At * 0.012f)));
+        skin = Marks.Over(skin, Marks.Glowing(0x46D0FF, 0.3f), Smooth.Step(radius + 0.05f, radius - 0.05f, nearest) * Smooth.Step(6, 9, fromEye) * Smooth.Step(5, 9, point.At));
         return Color.Lerp(Color.Hex(0xF0E6EE), skin, Smooth.Step(0.42f, 0.46f, point.Height));
     }
 
