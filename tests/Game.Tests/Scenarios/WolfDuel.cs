@@ -26,6 +26,8 @@ internal sealed class WolfDuel
         this.level = level;
         Clearing.Start(side: 160, fill: () => Fill(level));
         PlayerManager_Legacy.Required.Level = level;
+        // A new level would heal the wolf: one fight would look easier than it was.
+        PlayerManager_Legacy.Required.levelUpExperience = new(float.MaxValue, float.MaxValue);
         // Nor does one victory help in the next fight.
         TalentManager_Legacy.Required.victoryTalentNames.Clear();
         Enemies.FullRespawn(withCompanions: false);
@@ -54,8 +56,6 @@ internal sealed class WolfDuel
     public Outcome FightBoss(WolfFighter.Manner manner, int seed, int number, int spellLevel)
     {
         Rest(seed);
-        // A new level for the deer beside it would heal the wolf.
-        PlayerManager_Legacy.Required.levelUpExperience = new(float.MaxValue, float.MaxValue);
         if (spellLevel > 0)
         {
             foreach (var spell in Wolf.SpellController.Spells) { spell.LevelUp(spellLevel, ResourceOrigin.Other); }
@@ -71,8 +71,6 @@ internal sealed class WolfDuel
 
     private void Rest(int seed)
     {
-        // It may have won another one in the last fight.
-        PlayerManager_Legacy.Required.Level = level;
         Dice.Seed(seed);
         Wilds.Go(Vector3.Zero);
         Wilds.Run(2);
@@ -82,16 +80,18 @@ internal sealed class WolfDuel
     private Outcome Fight(WolfFighter.Manner manner, SquadSpawnData record, List<(EnemyScheme scheme, int reinforce)> foes)
     {
         int frame = 0;
+        int mostAtOnce = 0;
         // A boss gives up before it dies.
         bool IsOver() => Wolf.DamageTaker.IsInjured || record.IsInPool || record.spawnedObject is { AliveMembers.Count: 0 } or { IsFriendly: true };
         for (; frame < SecondsAtMost * FramesPerSecond && !IsOver(); frame++)
         {
             fighter.Act(manner);
             Wilds.Run(1f / FramesPerSecond);
+            mostAtOnce = Math.Max(mostAtOnce, Enemies.SpawnedNPCs.Count(static npc => npc.DamageDealer.IsDangerForPlayer));
         }
         WolfPilot.Stop();
         bool hasWon = IsOver() && !Wolf.DamageTaker.IsInjured;
-        var outcome = new Outcome(hasWon, frame / (float)FramesPerSecond, Wolf.DamageTaker.CurHealthPerc, string.Join(' ', foes.Select(static foe => $"{foe.scheme.Id}+{foe.reinforce}")));
+        var outcome = new Outcome(hasWon, frame / (float)FramesPerSecond, Wolf.DamageTaker.CurHealthPerc, string.Join(' ', foes.Select(static foe => $"{foe.scheme.Id}+{foe.reinforce}")), mostAtOnce);
         PlayerManager_Legacy.Required.HealAll();
         // It goes with a defeat.
         GameWindow_Legacy.Required.Close();
@@ -154,5 +154,10 @@ internal sealed class WolfDuel
         (allies.hungryCountMax, allies.skirmishCountMax) = (0, 0);
     }
 
-    public readonly record struct Outcome(bool HasWon, float Seconds, float Health, string Foes);
+    /// <param name="HasWon">Its enemies are beaten, and the wolf is not.</param>
+    /// <param name="Seconds">How long it took.</param>
+    /// <param name="Health">What is left of the wolf's, percent.</param>
+    /// <param name="Foes">Who they were.</param>
+    /// <param name="MostAtOnce">How many drew back to strike the wolf at the same time.</param>
+    public readonly record struct Outcome(bool HasWon, float Seconds, float Health, string Foes, int MostAtOnce);
 }

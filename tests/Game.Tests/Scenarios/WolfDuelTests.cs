@@ -34,8 +34,13 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
             foreach (var manner in Enum.GetValues<WolfFighter.Manner>()) { Fight(manner, asked, isMighty: true); }
         }
 
-        (float Won, float Health) Fight(WolfFighter.Manner manner, int times, bool isMighty = false) =>
-            Report($"level {level}, {manner}{(isMighty ? " against bear or tusker" : "")}", Enumerable.Range(1, times).Select(seed => duel.Fight(manner, seed, isMighty)));
+        (float Won, float Health) Fight(WolfFighter.Manner manner, int times, bool isMighty = false)
+        {
+            var ends = Enumerable.Range(1, times).Select(seed => duel.Fight(manner, seed, isMighty)).ToList();
+            // Nobody can look out for several blows at once. Only a bear that goes round at others hits the wolf, too.
+            Assert.All(ends, end => Assert.InRange(end.MostAtOnce, 0, isMighty ? 2 : 1));
+            return Report($"level {level}, {manner}{(isMighty ? " against bear or tusker" : "")}", ends);
+        }
     }
 
     /// <summary>With its pack and with the magic that one finds on the way.</summary>

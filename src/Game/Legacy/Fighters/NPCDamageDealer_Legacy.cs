@@ -49,7 +49,8 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     public bool IsRunningDown => Blow.Run > 0 && DelayedHitData is { isFakeAttack: false };
 
     /// <summary>The player should look out. From a hare nobody runs away.</summary>
-    public bool IsDangerForPlayer => DelayedHitData is { isFakeAttack: false } hit && (Blow.IsSweep || hit.target is PlayerDamageTaker_Legacy) && !Npc.IsPrey;
+    public bool IsDangerForPlayer =>
+        DelayedHitData is { isFakeAttack: false } hit && (hit.target is PlayerDamageTaker_Legacy || (Blow.IsSweep && IsPlayerNear)) && !Npc.IsPrey;
 
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
 
@@ -90,6 +91,9 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Percentage of the damage dealt that heals it.</summary>
     public float Vampirism => Npc.Squad is { IsCompanion: true } ? NPCManager_Legacy.Required.playerPackVampirism : 0;
 
+    /// <summary>A blow all around it hits the player, or would after a few steps.</summary>
+    private bool IsPlayerNear => PlayerSpawner_Legacy.Player.OrNull() is { } player && (player.Transform.Position - Npc.Position).IsShorter(BlowReach + 2);
+
     /// <summary>How far it has got with learning its blows.</summary>
     private int Experience => Npc.Rank == EnemyRank.Boss ? EnemySpawner_Legacy.Required.CurBossNumber : Npc.Reinforce;
 
@@ -122,17 +126,13 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         Release();
     }
 
-    /// <summary>Runs at whoever is too far away for anything else, if it knows how to. It needs its breath after that: twice in a row would leave no time to bite it.</summary>
-    public bool TryRunAt(DamageTaker_Legacy target)
+    /// <summary>Whoever is too far away for anything else is run down, by those that know how to.</summary>
+    public bool CanRunAt(DamageTaker_Legacy target) => CanAttack() && FindRun(target) is not null;
+
+    public void RunAt(DamageTaker_Legacy target)
     {
-        if (Blow.Run > 0 || !CanAttack()) { return false; }
-        foreach (var blow in Blows)
-        {
-            if (blow.Run == 0 || blow.From > Experience || !(target.Transform.Position - Npc.Position).IsShorter(blow.Run)) { continue; }
-            next = blow;
-            return true;
-        }
-        return false;
+        next = FindRun(target);
+        Attack(target, DamageTaker_Legacy.DamageTypes.Physical);
     }
 
     protected override void OnDealerUpdate()
@@ -185,6 +185,17 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
             if (blow.Run == 0 && blow.From <= Experience) { next = blow; }
         }
         return next;
+    }
+
+    /// <summary>It needs its breath after a run: twice in a row would leave no time to bite it.</summary>
+    private Blow_Legacy? FindRun(DamageTaker_Legacy target)
+    {
+        if (Blow.Run > 0) { return null; }
+        foreach (var blow in Blows)
+        {
+            if (blow.Run > 0 && blow.From <= Experience && (target.Transform.Position - Npc.Position).IsShorter(blow.Run)) { return blow; }
+        }
+        return null;
     }
 
     /// <summary>Straight ahead, until it has hit or has run far enough.</summary>

@@ -9,13 +9,20 @@ public sealed class SquadCombatState_Legacy : SquadFightState
 
     protected override bool TryStrike(NPC_Legacy member, DamageTaker_Legacy target, float deltaTime)
     {
+        if (!IsItsTurn(member, target)) { return false; }
         member.DamageDealer.Attack(target, DamageTaker_Legacy.DamageTypes.Physical);
         return true;
     }
 
     protected override bool IsWithinReachOf(DamageTaker_Legacy target, NPC_Legacy member) =>
-        (target is PlayerDamageTaker_Legacy && Squad.Player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(member) is { IsInAttackBox: true })
-        || member.DamageDealer.TryRunAt(target);
+        target is PlayerDamageTaker_Legacy && Squad.Player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(member) is { IsInAttackBox: true };
+
+    protected override bool TryStrikeFromAfar(NPC_Legacy member, DamageTaker_Legacy target)
+    {
+        if (!member.DamageDealer.CanRunAt(target) || !IsItsTurn(member, target)) { return false; }
+        member.DamageDealer.RunAt(target);
+        return true;
+    }
 
     protected override void UpdateSpeed(NPC_Legacy member, float deltaTime)
     {
@@ -32,5 +39,16 @@ public sealed class SquadCombatState_Legacy : SquadFightState
             float acceleration = member.StateController.Acceleration;
             NavMeshAgentUtils.UpdateSpeedCustom(agent, member.SpeedMaximum, acceleration, acceleration, deltaTime);
         }
+    }
+
+    /// <summary>At the player they strike one after another: nobody can look out for two blows at once. A boss waits for nobody, and from a hare nobody runs away.</summary>
+    private static bool IsItsTurn(NPC_Legacy member, DamageTaker_Legacy target)
+    {
+        if (target is not PlayerDamageTaker_Legacy || member.IsPrey || member.Rank == EnemyRank.Boss) { return true; }
+        foreach (var dealer in DamageDealer_Legacy.Instances)
+        {
+            if (dealer is NPCDamageDealer_Legacy { IsDangerForPlayer: true }) { return false; }
+        }
+        return true;
     }
 }

@@ -66,6 +66,9 @@ public abstract class SquadFightState : SquadState_Legacy
 
     protected abstract void UpdateSpeed(NPC_Legacy member, float deltaTime);
 
+    /// <summary>Says whether it did. Its opponent is out of its usual reach.</summary>
+    protected virtual bool TryStrikeFromAfar(NPC_Legacy member, DamageTaker_Legacy target) => false;
+
     /// <summary>The target can hit it, so it can hit the target.</summary>
     protected virtual bool IsWithinReachOf(DamageTaker_Legacy target, NPC_Legacy member) => false;
 
@@ -74,10 +77,10 @@ public abstract class SquadFightState : SquadState_Legacy
         var agent = member.NavMeshAgent_Legacy;
         var place = target.Transform.Position;
         float reach = FindReach(member, fighter, target);
-        bool isInReach = (place - member.Position).IsShorter(reach) || IsWithinReachOf(target, member);
         // Nobody strikes while it swims: it comes ashore first.
-        isInReach &= !member.WaterFinder.IsSwimming;
-        if (isInReach && member.DamageDealer.CanAttack() && TryStrike(member, target, deltaTime))
+        bool isAshore = !member.WaterFinder.IsSwimming;
+        bool isInReach = isAshore && ((place - member.Position).IsShorter(reach) || IsWithinReachOf(target, member));
+        if (isAshore && member.DamageDealer.CanAttack() && (isInReach ? TryStrike(member, target, deltaTime) : TryStrikeFromAfar(member, target)))
         {
             agent.IsStopped = true;
             fighter.LastAttackTime = time;
