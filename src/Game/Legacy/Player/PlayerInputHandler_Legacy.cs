@@ -14,6 +14,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
 
     private Player_Legacy player = null!;
     private int lastAttackFrame;
+    private bool hadQuarry;
 
     protected override bool CanAct => player.CanMove;
 
@@ -85,8 +86,12 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>Comes in each frame in which the key is held.</summary>
     private void OnAttackPressed()
     {
-        attackCommand.IsNewPress |= Time.Frame > lastAttackFrame + 1;
-        lastAttackFrame = Time.Frame;
+        bool hasQuarry = player.DamageDealer.Quarry is not null;
+        // Whoever pressed the key too early means the prey that it now gets to. In a fight it may just as well run away.
+        bool hasGotThere = hasQuarry && !hadQuarry && !player.DamageDealer.IsInCombat;
+        attackCommand.IsNewPress |= Time.Frame > lastAttackFrame + 1 || hasGotThere;
+        if (hasGotThere) { attackCommand.TurnToPrey(); }
+        (lastAttackFrame, hadQuarry) = (Time.Frame, hasQuarry);
         if (!player.DamageDealer.IsAttackAnimationPlaying) { ExecuteCommand(attackCommand); }
     }
 

@@ -193,6 +193,23 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(!isFirst, Wolf.DamageTaker.IsInjured);
     }
 
+    /// <param name="distance">To a hare ahead when the keys are pressed, metres.</param>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(8)]
+    [InlineData(9.5f)]
+    [InlineData(11)]
+    [InlineData(12.5f)]
+    public void Whoever_runs_at_its_prey_with_the_key_held_bites_it(float distance)
+    {
+        var hare = Meet("Hare");
+        hare.Transform.Position = new Vector3(0, 0, distance);
+        Keys.Press(KeyCode.W);
+        Keys.Press(KeyCode.F);
+        Frames(240);
+        Assert.True(hare.DamageTaker.CurHealth < hare.DamageTaker.MaxHealth);
+    }
+
     [Fact]
     public void Whoever_holds_both_keys_runs_on()
     {

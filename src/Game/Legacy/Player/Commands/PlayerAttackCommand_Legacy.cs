@@ -58,6 +58,12 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         dealer.HitOccured += OnHitOccured;
     }
 
+    /// <summary>It has bitten the air until now, and runs up to its prey for the next bite.</summary>
+    public void TurnToPrey()
+    {
+        if (IsExecuting && attackTarget is null) { (attackTarget, oldPush) = (Player.DamageDealer.Quarry, Input.MoveInput); }
+    }
+
     protected override void ChooseTarget()
     {
         if (PlayerManager_Legacy.Required.DropItemInCombat) { Player.PutDown(); }
