@@ -7,10 +7,13 @@ internal sealed class NearEye : Component
 {
     private readonly List<MeshRenderer> parts = [];
 
+    /// <summary>Nothing is left of it so near to the eye, metres from its skin.</summary>
+    public float Nearest { get; init; } = CloseUp.NearestToEye;
+
     protected override void OnStart() => SceneObject.FindAllInChildren(parts, inactive: true);
 
     protected override void OnLateUpdate()
     {
-        foreach (var part in parts) { CloseUp.KeepClear(part, isHarmless: true); }
+        foreach (var part in parts) { CloseUp.KeepClear(part, isHarmless: true, Nearest); }
     }
 }

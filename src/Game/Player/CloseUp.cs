@@ -22,14 +22,15 @@ public static class CloseUp
     private const float sightShareInFight = 0.94f;
 
     /// <summary>Of a thing or a creature that is not the player nothing is left so near to the eye, metres from its skin.</summary>
-    private const float nearestToEye = 0.6f;
+    public const float NearestToEye = 0.6f;
 
     /// <summary>Keeps the picture clear of anything but the player. To be called every frame.</summary>
     /// <param name="body">Whose length runs along its own z axis.</param>
     /// <param name="isHarmless">It fades from farther off. Whoever may bite is to be seen.</param>
-    public static void KeepClear(MeshRenderer body, bool isHarmless)
+    /// <param name="nearest">Nothing is left of it so near to the eye, metres from its skin.</param>
+    public static void KeepClear(MeshRenderer body, bool isHarmless, float nearest = NearestToEye)
     {
-        Fade(body, nearestToEye, fading: isHarmless ? 2 : 0.7f);
+        Fade(body, nearest, fading: isHarmless ? 2 : 0.7f);
         if (Camera.Main is not { } eye) { return; }
         bool isInFight = isHarmless && eye.Opponent is not null;
         if (eye.Subject is { } subject) { GiveWay(body, subject, isInFight ? sightShareInFight : sightShare); }
