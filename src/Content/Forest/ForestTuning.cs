@@ -57,7 +57,7 @@ internal static class ForestTuning
         // Nobody wants to pick flowers for two minutes between fights.
         player.healthRegen = new ModChar(1);
         player.experienceBonusPerc = new ModChar(25);
-        player.levelUpExperience = new(600, 5500);
+        player.levelUpExperience = new(600, 8000);
         player.endLevel = EndLevel;
         player.attackPower = new ModChar(14);
         // Whoever comes from behind has a third of the fight done.
