@@ -161,7 +161,12 @@ internal static class ForestScreenPage
         },
         ["death"] = second =>
         {
-            if (second == 1) { Wolf.DamageTaker.Die(withAnimation: false); }
+            if (second != 1) { return; }
+            // Of a newcomer's first fights none is lost.
+            GuideManager_Legacy.Required.shownHints.Add(FirstFights.Lesson);
+            var foe = EnemySpawner_Legacy.Required.SpawnedNPCs.First(static npc => npc.IsEnemy);
+            Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1000, foe.DamageDealer);
+            Wolf.DamageTaker.Die(withAnimation: false);
         },
     };
 

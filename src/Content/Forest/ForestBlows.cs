@@ -42,4 +42,13 @@ internal static class ForestBlows
         ],
         _ => [bite, lunge, swipe],
     };
+
+    /// <summary>The term of how to escape it.</summary>
+    public static string FindAdvice(Blow_Legacy blow) => blow switch
+    {
+        { Run: > 0 } or { Thrust: > 0 } => "ForestBlows/Lane",
+        { IsSweep: true } => "ForestBlows/Sweep",
+        { Haste: >= 1.5f } => "ForestBlows/Quick",
+        _ => "ForestBlows/Bite",
+    };
 }

@@ -89,6 +89,7 @@ public static class ForestPlayer
         root.Add<VFXTarget>();
         root.Add<ReturnToFight>();
         root.Add<FirstFights>();
+        root.Add<LastBlow>();
         root.Add(new OwnLight { Strength = 0.6f, InFight = 2.6f });
         Effects.AddShadow(root, EffectBuilder.ForestShade);
         ForestEffects.AddJoys(root);

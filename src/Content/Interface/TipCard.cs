@@ -49,7 +49,7 @@ public sealed class TipCard : Component
     private static (string Term, Sprite Icon)[] Deck => PlayerSpawner_Legacy.IsPlayerSpawned ? forestTips : tips;
 
     /// <summary>There is a tip that the player has not read yet.</summary>
-    public static bool HasNews => Array.Exists(Deck, static tip => !Shown.Contains(tip.Term));
+    public static bool HasNews => LastBlow.IsToBeTold || Array.Exists(Deck, static tip => !Shown.Contains(tip.Term));
 
     /// <param name="parent">The card is gone when this is.</param>
     public static TipCard Open(Transform parent)
@@ -71,7 +71,7 @@ public sealed class TipCard : Component
         panel.SizeDelta = new Vector2(1000, 520);
         var top = new Vector2(0.5f, 1);
         panel.SceneObject.AddTitle("TipCard/Title").Rectangle.PinTo(top, new Vector2(0, -36), new Vector2(800, 70));
-        var (term, icon) = Draw(Deck);
+        var (term, icon) = LastBlow.Tell() is { } advice ? (advice, Icons.Teeth) : Draw(Deck);
         panel.SceneObject.AddImage("Icon", icon).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(60, 20), new Vector2(180));
         var text = panel.SceneObject.AddTerm(term, 38).SceneObject.Get<Label>();
         text.Alignment = HorizontalAlignment.Left;

@@ -17,7 +17,7 @@ internal static class ForestScreens
         PackOffers.Build(canvas);
         CheerfulScreen.Build(canvas);
         SecondBreathScreen.Build(canvas);
-        canvas.Add(new LostMagic(DeathScreen.Build(canvas, "ForestDeath").Get<LocalisedLabel>()));
+        BuildDefeat(canvas);
         HintsScreen.Build(canvas);
         SettingsScreen.Build(canvas);
         // Below the effects.
@@ -26,6 +26,15 @@ internal static class ForestScreens
         LoadingScreen.Build(canvas, "ForestLoading/Title", Opening.Forest);
         DebugScreen.AddToForest(canvas);
         ErrorScreen.Build(canvas);
+    }
+
+    private static void BuildDefeat(SceneObject canvas)
+    {
+        var text = DeathScreen.Build(canvas, "ForestDeath");
+        canvas.Add(new LostMagic(text.Get<LocalisedLabel>()));
+        var advice = text.Transform.Parent!.SceneObject.AddTerm("ForestBlows/Bite", 30, Theme.OverWater).SceneObject;
+        advice.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -200), new Vector2(1300, 50));
+        advice.Add<DeathAdvice>();
     }
 
     private static void BuildGame(SceneObject canvas)

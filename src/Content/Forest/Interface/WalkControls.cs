@@ -60,12 +60,21 @@ internal static class WalkControls
         fight.Rectangle.Fill();
         fight.SceneObject.AddImage("Sign", ForestIcons.Paw, Color.White.WithAlpha(0.5f), 60);
         fight.SceneObject.AddImage("Crossed out", ForestIcons.Forbidden, Theme.Coral, 96);
-        var why = fight.SceneObject.AddTerm("Keys/AfterFight", Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>();
-        (why.Font, why.Wraps) = (Fonts.Bold, false);
-        why.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -30), new Vector2(200, 36));
+        AddReason(fight.SceneObject, "Keys/AfterFight", new Vector2(0.5f, 0), -30);
         fight.SceneObject.Add<CombatStateIcon>();
+        // The name of the key is below.
+        AddReason(place, "Keys/NotThirsty", new Vector2(0.5f, 1), 34).Add<DrinkRefusal>();
 
         T Add<T>(string name, Sprite sign, GuideElementId ring) where T : XORButton_Legacy, new() => AddUse<T>(place, name, sign, "Keys/Use", KeyCode.E, ring);
+    }
+
+    /// <summary>Why a button cannot be used.</summary>
+    private static SceneObject AddReason(SceneObject button, string term, Vector2 edge, float height)
+    {
+        var why = button.AddTerm(term, Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>();
+        (why.Font, why.Wraps) = (Fonts.Bold, false);
+        why.Rectangle.PinTo(edge, new Vector2(0, height), new Vector2(200, 36));
+        return why.SceneObject;
     }
 
     /// <summary>Both show the thing that they are for.</summary>

@@ -96,6 +96,8 @@ public sealed class WolfSteps : LessonCard
 
     private float lastEscape = float.NegativeInfinity;
 
+    private float lastStun = float.NegativeInfinity;
+
     private int escapes;
 
     protected override string? WantedHint
@@ -122,6 +124,9 @@ public sealed class WolfSteps : LessonCard
                     return SecondsSeen(call) < 3 * SearchTime ? call : null;
                 }
                 if (!Learned.Contains("Dart") && Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }
+                if (Time.Now - lastStun < ReadingTime && SecondsSeen("WolfSteps/Stunned") < ReadingTime) { return "WolfSteps/Stunned"; }
+                // Who knows how to escape a bite has yet to learn about other blows.
+                if (LastBlow.Advice != "ForestBlows/Bite" && Time.Now - LastBlow.Moment < ReadingTime && SecondsSeen(LastBlow.Advice) < ReadingTime) { return LastBlow.Advice; }
                 // The first blow must not come before its explanation.
                 if (!Learned.Contains("Dart") && (Threat.IsBlowComing || SecondsSeen("WolfSteps/Dart") > 0) && SecondsSeen("WolfSteps/Dart") < ReadingTime) { return "WolfSteps/Dart"; }
                 // It is not all that a first fight teaches.
@@ -202,7 +207,9 @@ public sealed class WolfSteps : LessonCard
     {
         Practise(lessons);
         LookAtLoad();
-        if (PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
+        var wolf = PlayerSpawner_Legacy.Player.OrNull();
+        if (wolf is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
+        if (wolf is { StunController.IsStunned: true }) { lastStun = Time.Now; }
         base.OnUpdate();
     }
 
