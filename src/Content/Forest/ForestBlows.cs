@@ -33,10 +33,11 @@ internal static class ForestBlows
             swipe,
             bite,
             stamp,
+            // At its second coming it goes round at once, whoever stays near it.
+            sweep with { Haste = 1.3f, Rest = 1, From = 2 },
             run with { Run = 10, Power = 2.4f, Rest = 0.8f, From = 2 },
             stamp with { Rest = 0.6f, From = 3 },
             stamp with { Stretch = 2.8f, From = 3 },
-            sweep with { Haste = 1.3f, Rest = 1, From = 4 },
             new(BeastController.Feint) { Rest = 0.3f, From = 5 },
             swipe with { Haste = 1.8f, From = 5 },
         ],

@@ -468,7 +468,7 @@ public class LifeInTheForestTests : WorldTest
     private static void Attack(NPC_Legacy prey)
     {
         bool isFar = (prey.Position - Wolf.Transform.Position).IsLonger(8);
-        if (isFar && Navigation.FindNearest(prey.Position + new Vector3(3, 0, 0), 5, out var place)) { Wolf.Movement.TeleportAndGround(place.Position + new Vector3(0, 2, 0), Quaternion.Identity); }
+        if (isFar && Navigation.FindNearest(prey.Position + new Vector3(3, 0, 0), 5, out var place, NPCManager_Legacy.Required.GroundNavArea)) { Wolf.Movement.TeleportAndGround(place.Position + new Vector3(0, 2, 0), Quaternion.Identity); }
         WolfPilot.Hunt(prey);
     }
 
