@@ -19,6 +19,8 @@ internal static class PlayerTuning
         groundOffsetMask = Layers.Solid,
         // Over most of what grows, and high enough to look around.
         groundOffsetRange = new FloatRange(1.8f, 5.5f),
+        // Long enough to steal up to somebody at the height that one has chosen.
+        autoDescendTimer = 15,
         foresight = 0.35f,
         stopDeceleration = 30,
     };

@@ -9,8 +9,8 @@ public static class Quests
     private static readonly QuestTable table = new(
         new("Finds", Weight: 50,
         [
-            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { targetValue = new(3, 5), experience = 70, coins = 7 }),
-            new("Wishes", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 3, targetValue = new(4, 6), experience = 60, coins = 10 }),
+            new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { maxLevel = 3, targetValue = new(3, 5), experience = 70, coins = 7 }),
+            new("Wishes", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 3, maxLevel = 8, targetValue = new(4, 6), experience = 60, coins = 10 }),
         ]),
         // Each trail of coins leads to another sight of the reef. Every few levels there is a new one.
         new("Journeys", Weight: 30,
@@ -39,8 +39,8 @@ public static class Quests
         // Each teaches a way to win, and pays for doing it.
         new("Lessons", Weight: 50, Turns: 2, Quests:
         [
-            new("Dart", Icons.Fin, [Icons.Fin, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Dodge, minLevel = 2, targetValue = new(3, 8), experience = 30, coins = 6 }),
-            new("Stalk", Icons.Lurker, [Icons.Lurker, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Ambush, minLevel = 2, targetValue = new(1, 4), experience = 70, coins = 14 }),
+            new("Dart", Icons.Fin, [Icons.Fin, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Dodge, minLevel = 2, targetValue = new(3, 40), targetValueSpread = 2, experience = 30, coins = 6 }),
+            new("Stalk", Icons.Lurker, [Icons.Lurker, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Ambush, minLevel = 2, targetValue = new(1, 20), targetValueSpread = 2, experience = 70, coins = 14 }),
         ]),
         new("Nests", Weight: 30,
         [

@@ -100,8 +100,8 @@ public static class CoreObjects
             ColliderLayerMask = Layers.Solid,
             WaterLayerMask = LayerMask.Of(Layers.Water),
         });
-        // Also whoever plays on gets it back within the evening.
-        player.SceneObject.AddChild("Cheerfulness").Add(new CheerfulBuff { cheerfulTimeRec = 60 });
+        // It lasts for a long evening: a hunt is no time to be told to rest. Whoever plays on gets it back within an hour.
+        player.SceneObject.AddChild("Cheerfulness").Add(new CheerfulBuff { cheerfulTimeRec = 60, cheerfulMax = new(15000, 45000) });
         Add<TalentManager_Legacy>();
         Add<SpellManager>();
         Add<SkinManager_Legacy>();

@@ -24,6 +24,9 @@ public abstract class Quest : Component
 
     public int minLevel = 1;
 
+    /// <summary>Whoever has got beyond it would laugh.</summary>
+    public int maxLevel = int.MaxValue;
+
     private PlayerProgressModel playerProgressModel = null!;
     private float curProgress;
 
@@ -93,7 +96,7 @@ public abstract class Quest : Component
     /// <summary>What the current run is about, if that is drawn anew at each start.</summary>
     public virtual string Subject => "";
 
-    public virtual bool CanBeStarted => PlayerLevel >= MinLevel;
+    public virtual bool CanBeStarted => PlayerLevel >= MinLevel && PlayerLevel <= maxLevel;
 
     /// <summary>As many deeds as the world has room for at the moment.</summary>
     protected abstract int MaxTargetValueAvailable { get; }
