@@ -82,7 +82,8 @@ public sealed class Portrait
     {
         var looks = BeastLooks.Of(kind);
         var mesh = looks.Mesh;
-        float neck = looks.Mouth.Z - (kind.Length * 0.25f), paws = kind.Length * 0.1f;
+        // Just behind the ears.
+        float neck = looks.Mouth.Z - (kind.Length * MathF.Max(kind.Gait.Spine[0].At + 4, 25) / 100), paws = kind.Length * 0.1f;
         var head = new List<int>();
         for (int i = 0; i < mesh.Triangles.Length; i += 3)
         {

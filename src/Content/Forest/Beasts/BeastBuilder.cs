@@ -93,7 +93,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
                 var aside = Vector3.Cross(up, onwards);
                 float height = (part * part * lift) + (half * (0.3f - (0.5f * edge * edge) - (part == 0 ? 0.5f : 0)));
                 var corner = place + (up * height) + (aside * (half * (edge + (sway * part * part))));
-                var normal = Vector3.Normalize(up + (aside * (edge * 0.4f)) + (onwards * (part * 0.2f)));
+                var normal = Vector3.Normalize(up + (aside * (edge * 0.35f)) - (onwards * (part * 0.45f)));
                 var picture = plan.Atlas.OfTrunk(plan.Hull.Along(at + (length * part * 0.7f)), Math.Clamp(beside + (edge * 0.2f * tufts.Breadth * length / 36), 0, 1));
                 return Draft.Add(corner * mirror, normal * mirror, picture, (Color.White * light) with { A = 1 }, weights);
             }

@@ -11,7 +11,7 @@ public static class ForestKinds
     public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x2F2B2B, 0x83766A, 0xE6D4B4, 0x94795C, 0xA08A6E, Cheeks: 0xD2C09E));
 
     /// <summary>The player's mate and their grown children, in a warmer and paler coat.</summary>
-    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x4C3E34, 0x9C8672, 0xEEDFC8, 0xA28C74, 0xA68C72, Cheeks: 0xDECCAE)) with { Kin = Wolf };
+    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x5A4030, 0xA88864, 0xF2E4CC, 0xB0906A, 0xB0906C, Cheeks: 0xE2D2B4)) with { Kin = Wolf };
 
     /// <summary>The player's wolf in every coat that it can wear, its own first.</summary>
     public static readonly BeastKind[] Coats =
@@ -732,7 +732,7 @@ public static class ForestKinds
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
         Mouth = new(9.8f, 0.2f, 0.6f) { Smile = 0.4f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.335f, 3.1f) { Iris = Color.Hex(0xD49440), IrisEdge = Color.Hex(0x744418), Pupil = 0.38f, Ahead = 60, Scowl = 2, Lid = 34, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
+        Eyes = new(12.4f, 0.335f, 3.1f) { Iris = Color.Hex(0xD49440), IrisEdge = Color.Hex(0x744418), Pupil = 0.41f, Ahead = 60, Scowl = 2, Lid = 34, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
@@ -751,7 +751,7 @@ public static class ForestKinds
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
             Legs.Fore(42.6f, 46, 7.8f, 1.5f, 1.42f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
-            Legs.Hind(87, 47, 7.8f, 1.38f, 1.34f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Hind(87, 47, 7.8f, 1.16f, 1.34f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
                 new(95, 50, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 46.5f, 0, 4.4f, 4.4f),
@@ -784,8 +784,8 @@ public static class ForestKinds
         Marks =
         [
             // A dark saddle, and a pale band behind the shoulders that lets the mane stand out from behind.
-            Marks.Patch(Color.Hex(coat.Back), 74, 0.96f, 17, 0.4f, 0.5f),
-            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.7f), 53, 0.7f, 5, 0.5f, 0.9f),
+            Marks.Patch(Color.Hex(coat.Back), 78, 0.96f, 15, 0.4f, 0.5f),
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.7f), 58, 0.7f, 3.4f, 0.5f, 0.9f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Side), 0.5f), 100, 0.3f, 6, 0.44f, 0.6f),
             // The shade behind the ruff parts the head from the neck.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.4f), 27.5f, 0.6f, 3.4f, 0.42f, 0.9f),
@@ -883,6 +883,10 @@ public static class ForestKinds
         under = Marks.Over(under, Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.3f), 0.75f * leg * Smooth.Step(0.86f, 0.7f, point.Height) * Smooth.Step(-0.1f, 0.7f, outside));
         return Marks.Over(under, Color.Lerp(Color.Hex(coat.Belly), Color.Hex(coat.Back), 0.25f), 0.6f * leg * Smooth.Step(-0.1f, -0.7f, outside));
     };
+
+    /// <summary>On a hind leg: its front, which shows when it lies.</summary>
+    private static Mark Thigh(Color color) => (in SkinPoint point, Color under) =>
+        Marks.Over(under, color, Smooth.Step(0.36f, 0.2f, MathF.Abs(point.Ray - 0.5f)) * Smooth.Step(0.5f, 0.3f, point.Height));
 
     /// <summary>On a foreleg: a dark line down its front.</summary>
     private static Mark Shin(Color color) => (in SkinPoint point, Color under) =>
