@@ -18,6 +18,9 @@ internal static class BroadTrees
         /// <summary>How far the trunk winds aside, metres.</summary>
         public float Bend { get; init; } = 0.5f;
 
+        /// <summary>How crooked the boughs are, 0..1.</summary>
+        public float Gnarl { get; init; }
+
         /// <summary>How densely the leaves stand; less lets more sky through.</summary>
         public float Density { get; init; } = 1;
 
@@ -45,7 +48,7 @@ internal static class BroadTrees
             float far = isTop ? 0.1f : 0.78f - (level * 0.4f) + (random.NextSingle() * 0.1f);
             float high = isTop ? 0.84f : 0.22f + (level * 0.52f) + (random.NextSingle() * 0.12f);
             var tip = new Vector3(MathF.Cos(angle) * growth.Spread * far, growth.Fork + (rise * high), MathF.Sin(angle) * growth.Spread * far);
-            wood.AddLimb(6, Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f))), 0, growth.Mossiness);
+            wood.AddLimb(6, Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f)), growth.Gnarl), 0, growth.Mossiness);
 
             float radius = growth.Spread * (0.36f - (level * 0.05f)) * (0.9f + (random.NextSingle() * 0.25f));
             AddPuff(tip, radius);
@@ -86,7 +89,7 @@ internal static class BroadTrees
     }
 
     /// <summary>It leaves the trunk steeply and bends outwards.</summary>
-    private static Vector4[] Bough(Vector3 from, Vector3 to, float radius)
+    private static Vector4[] Bough(Vector3 from, Vector3 to, float radius, float gnarl)
     {
         const int Joints = 4;
         var line = new Vector4[Joints + 1];
@@ -97,7 +100,8 @@ internal static class BroadTrees
             // On into the leaves, where nobody sees its end.
             var place = Vector3.Lerp(from, to, share * 1.12f);
             float bow = MathF.Sin(share * MathF.PI) * length;
-            place += new Vector3(MathF.Sin((share * 6) + length) * bow * 0.06f, bow * 0.08f, MathF.Cos((share * 5) + length) * bow * 0.06f);
+            float wind = bow * (0.06f + (0.05f * gnarl));
+            place += new Vector3(MathF.Sin((share * 6) + length) * wind, bow * (0.08f - (0.14f * gnarl)), MathF.Cos((share * 5) + length) * wind);
             line[i] = new Vector4(place - new Vector3(0, i == 0 ? radius * 2.5f : 0, 0), radius * (i == 0 ? 0.4f : 1 - (share * 0.85f)));
         }
         return line;

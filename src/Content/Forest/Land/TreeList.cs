@@ -20,7 +20,7 @@ internal static class TreeList
 
         return
         [
-            new(BroadTrees.Make("Old oak", new(14, 3.6f, 6.5f, 0.75f, 8, 1.7f, brown, moss, Color.Hex(0x4C7436), Color.Hex(0x97AE48)) { Mossiness = 0.55f, Buttress = 0.8f }, furrowed, oak),
+            new(BroadTrees.Make("Old oak", new(14, 3.6f, 6.5f, 0.75f, 8, 1.7f, brown, moss, Color.Hex(0x4C7436), Color.Hex(0x97AE48)) { Mossiness = 0.55f, Buttress = 0.8f, Gnarl = 1 }, furrowed, oak),
                 new(0.06f, 1, 0, 0, 0.02f, 0.03f), 11, 5.2f, 0.85f, 1.3f),
             new(BroadTrees.Make("Beech", new(16, 6.5f, 4.2f, 0.36f, 7, 1.5f, Color.Hex(0xA39C90), Color.Hex(0x8A9C50), Color.Hex(0x35603A), Color.Hex(0x93B34A)) { Seed = 4, Bend = 0.3f }, furrowed, beech),
                 new(0.01f, 0.8f, 0.12f, 0.05f, 0.05f, 0), 6, 2.8f, 0.7f, 1.15f),

@@ -225,7 +225,14 @@ internal static class Undergrowth
                 // Half of all places lie above 0.5, and most of them near it.
                 float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
                 if (!herb.IsSpread) { grove += (herb.Blooms ? 0.14f : 0.3f) * Burrows.GrowthAt(at); }
-                if (herb.Blooms) { grove += (0.17f * ForestMenuScene.BloomAt(at)) + (0.1f * Smooth.Step(1.7f, 1.3f, LandShape.PondAt(at))); }
+                if (herb.Blooms && grove > -0.3f)
+                {
+                    grove += 0.17f * ForestMenuScene.BloomAt(at);
+                    // On the shore those do that bear wet feet.
+                    if (herb.Likes.Swamp > 0) { grove += 0.2f * Smooth.Step(1.7f, 1.3f, LandShape.PondAt(at)); }
+                    // Here one kind does best and there another: all of them mixed would be confetti.
+                    grove += 0.1f * MathF.Cos(((Noise.Rough(new Vector3(at / 16, 77)) * 4) - (seed * 0.23f)) * MathF.Tau);
+                }
                 if (grove < (chance - 0.5f) * 0.1f || chance > herb.Likes.Of(ForestMap.WoodlandAt(at))) { continue; }
                 float level = Brook.StillLevelAt(at);
                 float height = ForestMap.HeightAt(ground, at);
