@@ -237,7 +237,7 @@ public static class WildKinds
             new(97, 3, -2.8f, 1.4f),
             new(100, 1.7f, -1.5f, 0),
         ],
-        Mouth = new(13, 0.52f, 0.38f) { Teeth = 9, ToothLength = 2, Overbite = 0.9f, Gape = 9 },
+        Mouth = new(13, 0.52f, 0.38f) { Teeth = 9, ToothLength = 1.7f, Overbite = 0.5f, Gape = 9 },
         Eyes = new(16, 0.36f, 2.3f) { Iris = Color.Hex(0xFFE14A), IrisEdge = Color.Hex(0xD07A10), Pupil = 0.4f, Lid = 30, Scowl = 18, Ahead = 22 },
         Back = Color.Hex(0x2F4A63),
         Side = Color.Hex(0xA9C2D0),

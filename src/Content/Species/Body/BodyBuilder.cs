@@ -61,13 +61,11 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
             AddLamp(sheet, index);
             return;
         }
-        bool isSmall = sheet.LongestRay < 15;
-        bool isStreamer = fin.Place == FinPlace.Back && sheet.LongestRay > 12 * (fin.To - fin.From);
         bool isFine = !isCoarse && plan.Species.SkinDetail >= 1;
         // Between two spines the skin hangs in a bend, which those show whom the eye comes close to.
-        bool hangs = fin.Spines.Count > 0 && isFine && !isSmall;
-        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || isSmall || isStreamer ? 5 : plan.Shell is not null ? 10 : fin.IsSolid || fin.Place == FinPlace.Wings ? 7 : Fin.SoftRays * 2;
-        int steps = isCoarse ? 1 : isStreamer ? 8 : fin.IsSolid && !isSmall ? 4 : 2;
+        bool hangs = fin.Spines.Count > 0 && isFine && !sheet.IsSmall;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || sheet.IsSmall || sheet.IsStreamer ? 5 : plan.Shell is not null ? 10 : fin.IsSolid || fin.Place == FinPlace.Wings ? 7 : Fin.SoftRays * 2;
+        int steps = isCoarse ? 1 : sheet.IsStreamer ? 8 : fin.IsSolid && !sheet.IsSmall ? 4 : 2;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         for (int face = -1; face <= 1; face += 2)
         {

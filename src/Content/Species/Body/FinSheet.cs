@@ -29,6 +29,11 @@ internal sealed class FinSheet
     /// <summary>In hundredths of the body's length.</summary>
     public float LongestRay { get; }
 
+    public bool IsSmall => LongestRay < 15;
+
+    /// <summary>Long and narrow, like a pennant.</summary>
+    public bool IsStreamer => Fin.Place == FinPlace.Back && LongestRay > 12 * (Fin.To - Fin.From);
+
     /// <param name="ray">From 0 at the first ray to 1 at the last.</param>
     /// <param name="way">From 0 at the root to 1 at the edge.</param>
     /// <param name="face">1 or -1 for the two faces, 0 for the sheet between them.</param>
@@ -70,10 +75,10 @@ internal sealed class FinSheet
     {
         float length = lengths.At(ray);
         if (Fin.Spines.Count > 0) { length *= 1 - (Fin.Spines.Notch * MathF.Abs(MathF.Sin(ray * Fin.Spines.Count * MathF.PI))); }
-        else if (!Fin.IsSolid) { length *= 1 - (0.05f * MathF.Abs(MathF.Cos(ray * Fin.SoftRays * MathF.PI))); }
+        else if (!Fin.IsSolid && !IsSmall && !IsStreamer) { length *= 1 - (0.05f * MathF.Abs(MathF.Cos(ray * Fin.SoftRays * MathF.PI))); }
         // What is soft has round corners.
         float corner = MathF.Pow(MathF.Abs((2 * ray) - 1), 5);
-        length *= 1 - (Fin.Sheer * corner);
+        length *= 1 - ((IsStreamer ? 0.06f : Fin.Sheer) * corner);
         var (root, outwards) = RootOf(ray);
         // The root lies a little inside the body, so that no gap shows when it bends.
         float sunk = Fin.Place == FinPlace.Tail ? 0 : 0.9f;

@@ -97,8 +97,8 @@ internal sealed class TrunkBuilder
             var ring = hull.RingAt(along);
             var lips = ring.Upright(Hull.Lip);
             var skin = ring.Place(Hull.Lip + ((1 - Hull.Lip) * (1 - MathF.Abs(aside)))) * new Vector3(aside < 0 ? -1 : 1, 1, 1);
-            // Below a snout lies a tongue, or one would look through from one side to the other.
-            float room = isRoof ? 0.35f * (ring.Top - lips.Y) : isBelowSnout ? 0.2f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);
+            // In a mouth that stands open lies a tongue, or one would look through from one side to the other.
+            float room = isRoof ? 0.35f * (ring.Top - lips.Y) : plan.Species.Mouth.Gape > 0 ? 0.3f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);
             float vault = room * MathF.Sin(MathF.PI * MathF.Min(depth * 1.1f, 1)) * (1 - (aside * aside));
             // Or it would come out through a blunt face.
             float behind = hull.RingAt(hull.FrontOfMouth).Z - ring.Z;
