@@ -106,7 +106,7 @@ internal static class ForestSquads
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
             minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
             reinforceInfos = [new(4), new(9), new(11), new(13), new(15), new(17)],
-            minibossReinforceInfos = [new(6), new(11), new(18)],
+            minibossReinforceInfos = [new(5), new(8), new(13)],
             bossMinUnlockLevel = 8,
             bossCooldown = BossCooldown,
             // Less would leave no might for a guard beside the stag.

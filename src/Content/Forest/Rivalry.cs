@@ -12,6 +12,10 @@ internal sealed class Rivalry : Component
     /// <summary>Nobody minds a beginner's victories, up to this level.</summary>
     private const int Beginning = 4;
 
+    /// <summary>How much mightier than otherwise victories make enemies at most, and by how much more with each level.</summary>
+    private const float Eagerness = 0.8f;
+    private const float EagernessPerLevel = 0.08f;
+
     /// <summary>Of the might that enemies have otherwise.</summary>
     private static readonly FloatRange limits = new(0.6f, 2.6f);
 
@@ -38,7 +42,9 @@ internal sealed class Rivalry : Component
 
     private void Match(float change)
     {
-        share = Math.Clamp(share * change, limits.min, limits.max);
+        // Otherwise all that was won before would come back in one night, with the next strength that a level allows.
+        float most = Math.Clamp(Eagerness + (EagernessPerLevel * PlayerManager_Legacy.Required.level), 1, limits.max);
+        share = Math.Clamp(share * change, limits.min, most);
         SceneObject.Get<EnemySpawner_Legacy>().mightRange = new(Of(Might.First), Of(Might.Last));
     }
 

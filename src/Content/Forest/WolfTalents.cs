@@ -22,8 +22,10 @@ internal static class WolfTalents
     {
         manager.talentBookVfxTemplates = [.. Effects.TalentsLearned];
         manager.levelWindowDelay = Talents.LevelWindowDelay;
-        // The first choice is one that everybody understands.
-        manager.overrideTalents = [new(level: 2, "FleetPaws", "LuckyPaws")];
+        // The first choice is one that everybody understands, and the next but one changes how one fights.
+        manager.overrideTalents = [new(level: 2, "FleetPaws", "LuckyPaws"), new(level: 4, "RedMoon", "LastBite")];
+        // Those that only make more of something are soon no news.
+        manager.rareFrequency = 2;
         manager.gameEndTalentName = "ForestCrown";
         manager.victoryTalentNames = ["StagNimbleness", "StagStamp", "StagCharge"];
 

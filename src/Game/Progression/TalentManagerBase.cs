@@ -42,6 +42,9 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
 
     private readonly List<(TTalent Talent, float Weight)> candidates = [];
 
+    /// <summary>What the player could have learned last, and did not.</summary>
+    private TTalent? passedOver;
+
     /// <summary>Whoever chooses several talents in a row sees one effect.</summary>
     private bool isTalentVfxPlayed;
 
@@ -103,8 +106,8 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         var quality = (playerLevel - 1) % heroFrequency == 0 ? Quality.Hero
             : (playerLevel - 1) % rareFrequency == 0 ? Quality.Rare
             : Quality.Simple;
-        // What was learned last waits while there are others.
-        TTalent[] latest = [.. Talents.Where(talent => talent.CurLevel > 0 && TalentToLastLevelUpLevel[talent] == lastTalentChooseLevel - 1)];
+        // What was in the last offer waits while there are others.
+        TTalent[] latest = [.. Talents.Where(talent => talent == passedOver || (talent.CurLevel > 0 && TalentToLastLevelUpLevel[talent] == lastTalentChooseLevel - 1))];
         var offer = Combine(playerLevel);
         // Rather a talent that comes early than none.
         return offer is (null, null) ? Combine(EndLevel) : offer;
@@ -190,6 +193,7 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     {
         chosenTalent.LevelUp(TalentBase.LevelUpCause.PlayerLevelUp);
         lastTalentChooseLevel++;
+        passedOver = otherTalent;
         if (otherTalent.Exists()) { ChangeSkippedCount(otherTalent.Quality, 1); }
         PlayBookVfx(chosenTalent);
     }

@@ -26,12 +26,12 @@ public static class ForestHeaps
             appearDisappearScaleEffect = true,
             DigMaximum = 45,
             DigDisappearTime = 1.2f,
-            DropResources = [new(ResourceType.Coin, 3, 100), new(ResourceType.Coin, 3, 40), new(ResourceType.Scroll, 1, 6)],
+            DropResources = [new(ResourceType.Coin, 3, 100), new(ResourceType.Coin, 3, 40), new(ResourceType.Scroll, 1, 6), new(ResourceType.Key, 1, 8)],
         });
-        Add(HeapType.Sand, HeapMeshes.Sand(), Color.Hex(0xD8C088), complexity: 0.6f, chest: 5);
-        Add(HeapType.Ground, HeapMeshes.Earth(), Color.Hex(0x6E4E34), complexity: 0.8f, chest: 10);
-        Add(HeapType.Stick, HeapMeshes.Sticks(), Color.Hex(0xA07A3C), complexity: 0.7f, chest: 7, new DropResource(ResourceType.Scroll, 1, 8));
-        Add(HeapType.Stone, HeapMeshes.Stones(), Color.Hex(0x9A948A), complexity: 1.2f, chest: 16, new DropResource(ResourceType.Coin, 3, 60));
+        Add(HeapType.Sand, HeapMeshes.Sand(), Color.Hex(0xD8C088), complexity: 0.6f, chest: 10);
+        Add(HeapType.Ground, HeapMeshes.Earth(), Color.Hex(0x6E4E34), complexity: 0.8f, chest: 15);
+        Add(HeapType.Stick, HeapMeshes.Sticks(), Color.Hex(0xA07A3C), complexity: 0.7f, chest: 12, new DropResource(ResourceType.Scroll, 1, 8));
+        Add(HeapType.Stone, HeapMeshes.Stones(), Color.Hex(0x9A948A), complexity: 1.2f, chest: 22, new DropResource(ResourceType.Coin, 3, 60));
 
         void Add(HeapType type, Mesh mesh, Color dust, float complexity, float chest, params List<DropResource> extra)
         {
