@@ -41,8 +41,13 @@ internal static class ForestPanels
         WorldPanels.AddRoot(root, 60);
         var icon = root.AddImage("Who", ForestIcons.Wolf, size: 40);
         var health = AddHealth(root);
+        var name = root.AddTerm("PackNames/1", Theme.SmallestText, Theme.OverWater);
+        var line = name.SceneObject.Get<Label>();
+        (line.Font, line.Wraps) = (Fonts.Bold, false);
+        line.Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -34), new Vector2(160, 30));
         root.Add(new FamilyPanel_Legacy
         {
+            NameText = name,
             CommonParameters = WorldPanels.Clear with { RaycastAlphaMultiplier = 0 },
             FamilyMemberIcon = icon,
             HealthBar = health,

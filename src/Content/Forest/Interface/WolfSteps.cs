@@ -311,6 +311,7 @@ public sealed class WolfSteps : LessonCard
 
     private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args)
     {
+        Values.Set("name", args.childData.NameTerm!, isTerm: true);
         int level = FamilyManager_Legacy.Required.LevelForNewChild;
         Values.Set("var", $"{level}");
         Tell(PlayerManager_Legacy.Required.level < level ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp");

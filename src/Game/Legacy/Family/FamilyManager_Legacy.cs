@@ -289,6 +289,9 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
 
         public bool IsAdult => schemeId is FamilyMemberScheme_Legacy.Id.ChildEndStage or FamilyMemberScheme_Legacy.Id.Spouse;
 
+        /// <summary>The term of its name. Only children have one.</summary>
+        public string? NameTerm => IsChild(this) ? $"PackNames/{Required.familySaveData.IndexOf(this)}" : null;
+
         public FamilyMemberScheme_Legacy Scheme => Required.IdToScheme[schemeId];
 
         public float CurAttackPower => Scheme.AttackPower;

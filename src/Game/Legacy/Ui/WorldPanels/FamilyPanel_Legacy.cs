@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 using Tovik.UI;
 
 /// <summary>The panel over a member of the older generation's family: who it is, how it is in a fight, and what a child asks for.</summary>
@@ -6,6 +7,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
 {
     private readonly List<ActorHealthPanel_Legacy> healthPanels = [];
     private FamilyMember? familyMember;
+    private bool hasName;
 
     public required Image FamilyMemberIcon { get; init; }
 
@@ -16,9 +18,12 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     /// <summary>Seen in a fight and at low health.</summary>
     public required SceneObject NpcShortPanel { get; init; }
 
+    /// <summary>Seen while there is no fight.</summary>
+    public required LocalisedLabel NameText { get; init; }
+
     protected override Rect Extent => DemandInfo.Join(base.Extent);
 
-    protected override bool MovesAside => DemandInfo.IsShown || NeedsShortPanel;
+    protected override bool MovesAside => DemandInfo.IsShown || NeedsShortPanel || NameText.SceneObject.IsActiveSelf;
 
     protected override Vector3 TargetPosition => familyMember!.GraphicGO.Transform.Position;
 
@@ -37,6 +42,9 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
         foreach (var panel in healthPanels) { panel.Spawn(familyMember.DamageTaker); }
         FamilyMemberDemandsController.DemandChanged += OnDemandChanged;
         FamilyManager_Legacy.StageChanged += OnStageChanged;
+        string? name = familyMember.SaveData.NameTerm;
+        hasName = name is not null;
+        if (hasName) { NameText.Term = name!; }
         ShowIcon();
         ShowDemand();
         ShowState();
@@ -70,6 +78,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     private void ShowState()
     {
         NpcShortPanel.SetActive(NeedsShortPanel);
+        NameText.SceneObject.SetActive(hasName && !NeedsShortPanel);
         DemandInfo.CanvasGroup.Alpha = familyMember!.DamageDealer.IsInCombat ? FamilyManager_Legacy.Required.demandPanelFightAlphaMod / 100 : 1;
     }
 
