@@ -359,7 +359,8 @@ internal static class ForestScreenPage
         if (second > 0) { KeepPeace(); }
         if (second == 1)
         {
-            var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
+            // The nearest one in the sun.
+            var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.Distance(record.spawnPosition, Wolf.Transform.Position) + (100 * Atmosphere.Current!.Air!.ShadeAt(record.spawnPosition)))!;
             GoTo(heap.spawnPosition + new Vector3(0, 3, -1.7f), 20);
         }
         if (second == 4) { Tovik.Input.OnDig(); }
