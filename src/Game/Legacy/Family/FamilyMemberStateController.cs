@@ -9,7 +9,7 @@ public sealed class FamilyMemberStateController : Component
     private readonly List<EatCommand> commands = [];
 
     /// <summary>Runs while it is glad of something that the player has not seen yet.</summary>
-    private readonly Timer joyTimer = new(45, Timer.StartState.Expired);
+    private readonly Timer joyTimer = new(300, Timer.StartState.Expired);
 
     private EatCommand? curCommand;
 
