@@ -6,9 +6,9 @@ namespace Shoalkin.Content;
 internal static class Anemones
 {
     /// <summary>Soft arms that taper from their roots to their round tips: for a look from close by, from near, as flat leaves, and for the distance.</summary>
-    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.034f), (0.3f, 0.032f), (0.6f, 0.027f), (0.85f, 0.021f), (0.95f, 0.017f), (0.985f, 0.01f), (1, 0)];
-    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.034f), (0.4f, 0.031f), (0.75f, 0.024f), (0.96f, 0.017f), (1, 0)];
-    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.036f), (0.4f, 0.034f), (0.75f, 0.028f), (0.95f, 0.02f), (1, 0)];
+    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.044f), (0.22f, 0.043f), (0.42f, 0.04f), (0.6f, 0.036f), (0.78f, 0.031f), (0.92f, 0.03f), (0.98f, 0.019f), (1, 0)];
+    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.044f), (0.3f, 0.042f), (0.58f, 0.037f), (0.82f, 0.031f), (0.96f, 0.026f), (1, 0)];
+    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.052f), (0.4f, 0.05f), (0.75f, 0.042f), (0.95f, 0.032f), (1, 0)];
     private static readonly (float Along, float Radius)[] farArm = [(0, 0.06f), (0.8f, 0.06f), (1, 0)];
 
     /// <summary>The foot clings to the ground, and swells into a disc, in whose middle the arms leave room for a mouth.</summary>
@@ -38,7 +38,7 @@ internal static class Anemones
         });
         var line = isClose ? closeArm : isRound ? nearArm : isFar ? farArm : flatArm;
         int last = line.Length - 1;
-        int count = isFar ? 12 : 36;
+        int count = isFar ? 12 : 30;
         // The innermost would only hide the mouth.
         for (int i = isFar ? 0 : 3; i < count; i++)
         {

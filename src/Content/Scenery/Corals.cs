@@ -3,37 +3,39 @@ namespace Shoalkin.Content;
 /// <summary>Hard corals and fans, each about a metre across. A fineness of 2 is for looking at closely, 1 for what is near, 0 for the distance, and <see cref="Plant.Between"/> for between.</summary>
 internal static class Corals
 {
-    /// <summary>A thicket of thick branches that bend up to the light, with twigs on them. All end in pale round tips.</summary>
+    /// <summary>A branch from its root to its tip.</summary>
+    private static readonly (float Along, float Width)[] fineLine = [(0, 1), (0.45f, 0.96f), (0.85f, 0.84f), (0.95f, 0.66f), (0.99f, 0.36f), (1, 0)];
+    private static readonly (float Along, float Width)[] nearLine = [(0, 1), (0.5f, 1), (0.93f, 0.74f), (1, 0.3f)];
+    private static readonly (float Along, float Width)[] middleLine = [(0, 1), (0.9f, 0.85f), (1, 0)];
+    private static readonly (float Along, float Width)[] farLine = [(0, 1.5f), (0.9f, 1.2f), (1, 0)];
+
+    /// <summary>A thicket of thick branches that bend up to the light, with buds on them. All taper to pale round tips.</summary>
     public static Mesh Staghorn(float fineness, Color foot, Color tip, int seed = 1)
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        int sides = fineness > 1 ? 7 : fineness > 0.5f ? 4 : 3;
-        for (int i = 0; i < 6; i++)
+        var (sides, line) = fineness > 1 ? (6, fineLine) : fineness > Plant.Between ? (5, nearLine) : fineness > 0.5f ? (4, middleLine) : (3, farLine);
+        for (int i = 0; i < 7; i++)
         {
-            var way = Direction((i * 2.4f) + (0.5f * random.NextSingle()), 0.35f + (0.5f * (i % 3)));
-            float length = 0.8f + (0.2f * random.NextSingle());
-            Grow(Vector3.Zero, way, length, 0.075f);
-            for (int twig = 0; twig < 2; twig++)
-            {
-                var aside = new Vector3(random.NextSingle() - 0.5f, 0.3f * random.NextSingle(), random.NextSingle() - 0.5f) * 1.9f;
-                var from = way * (length * (0.25f + (0.25f * twig)));
-                if (fineness > 0.5f) { Grow(from, Vector3.Normalize(way + aside), length * (0.66f - (0.12f * twig)), 0.056f); }
-            }
+            // One in the middle, the others around it.
+            var way = i == 0 ? Vector3.UnitY : Direction((i * 2.4f) + (0.5f * random.NextSingle()), 0.3f + (0.4f * (i % 3)));
+            float length = 0.78f + (0.2f * random.NextSingle());
+            Grow(Vector3.Zero, way, length, 0.1f);
+            var aside = new Vector3(random.NextSingle() - 0.5f, 0.3f * random.NextSingle(), random.NextSingle() - 0.5f) * 2.2f;
+            if (fineness > 0.5f) { Grow(At(Vector3.Zero, way, length, 0.42f), Vector3.Normalize(way + aside), length * 0.48f, 0.078f); }
         }
-        return sheets.Finish("Staghorn", 0.7f);
+        return sheets.Finish("Staghorn", 0.25f);
 
-        void Grow(Vector3 root, Vector3 way, float length, float thickness)
-        {
-            Vector4 At(float along, float width) => new(root + (way * length * along) + new Vector3(0, 0.22f * length * along * along, 0), thickness * width);
-            Vector4[] line = fineness > 1 ? [At(0, 1), At(0.6f, 0.95f), At(0.93f, 0.82f), At(0.985f, 0.5f), At(1, 0)]
-                : fineness > 0.5f ? [At(0, 1), At(0.95f, 0.8f), At(1, 0)] : [At(0, 1.7f), At(0.95f, 1.2f)];
-            sheets.AddTube(sides, line, (_, v) =>
+        static Vector3 At(Vector3 root, Vector3 way, float length, float along) => root + (way * length * along) + new Vector3(0, 0.3f * length * along * along, 0);
+
+        void Grow(Vector3 root, Vector3 way, float length, float thickness) => sheets.AddTube(
+            sides,
+            Array.ConvertAll(line, point => new Vector4(At(root, way, length, point.Along), thickness * point.Width)),
+            (_, v) =>
             {
-                var point = line[(int)MathF.Round(v * (line.Length - 1))].AsVector3();
-                return Color.Lerp(foot, tip, v == 1 && fineness > 0.5f ? 1 : MathF.Max(0.35f * point.LengthSquared(), 0.55f * MathF.Pow(Vector3.Distance(point, root) / length, 3)));
+                float along = line[(int)MathF.Round(v * (line.Length - 1))].Along;
+                return Color.Lerp(foot, tip, MathF.Max(0.4f * At(root, way, length, along).LengthSquared(), Smooth.Step(0.5f, 1, along)));
             });
-        }
     }
 
     /// <summary>Wide plates on short stems, one over the other, with thick wavy rims. Their knobs are for a texture that is laid on from above.</summary>

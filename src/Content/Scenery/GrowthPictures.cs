@@ -98,6 +98,8 @@ internal static class GrowthPictures
         void Branch(Vector2 from, float angle, float length, float thickness, int forks)
         {
             var to = from + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length);
+            // The picture would cut it off in a straight line.
+            if (to.X is < 0.02f or > 0.98f || to.Y < 0.02f) { return; }
             for (float t = 0; t <= 1; t += 0.4f / (length * Size))
             {
                 Dot(Vector2.Lerp(from, to, t) * Size, thickness * (1 - (t * 0.25f)) / 2);

@@ -38,6 +38,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>On the ground it needs something to hold on to, not loose sand: broken coral, or a rock beside it.</summary>
     public bool NeedsRubble { get; init; }
 
+    /// <summary>The share of the coral beds that have it.</summary>
+    public float BedShare { get; init; } = 0.34f;
+
     /// <summary>It grows in the meadows of the sand plain.</summary>
     public bool NeedsMeadow { get; init; }
 
@@ -60,6 +63,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     public (Vector2 Place, float Distance) Avoids { get; init; }
 
     public required (float Least, float Most) Size { get; init; }
+
+    /// <summary>So old that it stands alone in the middle of a bed of corals, with all others around it.</summary>
+    public bool IsGiant { get; init; }
 
     /// <summary>How much the surface may face up (1), aside (0) or down (-1).</summary>
     public (float Least, float Most) Facing { get; init; } = (0.75f, 1);
@@ -88,4 +94,16 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     public float VisibleRange { get; init; } = 46;
 
     public float FarFrom { get; init; } = 20;
+
+    /// <summary>The same kind, grown old. It is seen from as much farther as it is larger.</summary>
+    public Plant Old(float size) => this with
+    {
+        Name = "Old " + char.ToLowerInvariant(Name[0]) + Name[1..],
+        IsGiant = true,
+        OnRock = false,
+        Size = (size * 0.85f, size * 1.15f),
+        CloseTo = CloseTo * size / Size.Most,
+        FarFrom = FarFrom * size / Size.Most,
+        VisibleRange = VisibleRange * size / Size.Most,
+    };
 }

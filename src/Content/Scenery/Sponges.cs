@@ -69,9 +69,9 @@ internal static class Sponges
     public static Mesh Lantern(float fineness, Color stalk, Color light)
     {
         // From the mouth up.
-        (float Radius, float Up, float Shine)[] bell = [(0, -0.1f, 1.9f), (0.5f, -0.45f, 1.7f), (0.97f, -0.75f, 1.5f), (0.95f, -0.3f, 1.1f), (0.78f, 0.45f, 0.9f), (0.42f, 0.95f, 0.75f), (0, 1.15f, 0.65f)];
-        (float Radius, float Up, float Shine)[] middleBell = [(0, -0.1f, 1.9f), (0.97f, -0.75f, 1.5f), (0.93f, -0.25f, 1.1f), (0.62f, 0.75f, 0.82f), (0, 1.15f, 0.65f)];
-        (float Radius, float Up, float Shine)[] farBell = [(0, -0.6f, 1.6f), (0.95f, -0.5f, 1.3f), (0, 1.1f, 0.7f)];
+        (float Radius, float Up, float Shine)[] bell = [(0, -0.1f, 1.9f), (0.5f, -0.45f, 1.7f), (0.97f, -0.75f, 1.5f), (0.95f, -0.3f, 1.2f), (0.78f, 0.45f, 1), (0.42f, 0.95f, 0.9f), (0, 1.15f, 0.82f)];
+        (float Radius, float Up, float Shine)[] middleBell = [(0, -0.1f, 1.9f), (0.97f, -0.75f, 1.5f), (0.93f, -0.25f, 1.2f), (0.62f, 0.75f, 0.95f), (0, 1.15f, 0.82f)];
+        (float Radius, float Up, float Shine)[] farBell = [(0.97f, -0.65f, 1.5f), (0.8f, 0.4f, 1), (0, 1.15f, 0.75f)];
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         var sheets = new Sheets();
         for (int i = 0; i < 3; i++)

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Shoalkin.Content;
 
 /// <summary>Stones that stand alone: what the corals grow on, and what one swims around.</summary>
@@ -14,7 +16,15 @@ internal static class Boulders
         new(new Shares(0, 0, 0, 0.3f, 0), 19, 3, 5),
     ];
 
-    public static IEnumerable<Stone> Stones(HeightField ground)
+    /// <param name="Stretch">0..1, how high it is.</param>
+    /// <param name="Roll">0..1, how far it leans.</param>
+    internal readonly record struct Plan(Vector2 Place, float Size, float Yaw, float Stretch, float Roll);
+
+    public static readonly Plan[] Plans = [.. MakePlans().Where(static plan => Vector2.Distance(plan.Place, ReefMap.SunkenGate) > plan.Size + 10)];
+
+    public static IEnumerable<Stone> Stones(HeightField ground) => Plans.SelectMany(plan => Bommie(ReefMap.OnGround(ground, plan.Place), plan));
+
+    private static IEnumerable<Plan> MakePlans()
     {
         var random = new Random(5);
         foreach (var kind in kinds)
@@ -26,21 +36,20 @@ internal static class Boulders
                 float size = kind.Least + ((kind.Most - kind.Least) * random.NextSingle() * random.NextSingle());
                 float chance = random.NextSingle();
                 if (chance > kind.Likes.Of(ReefMap.SharesAt(place))) { continue; }
-                if (!ReefMap.IsFree(place, size)) { continue; }
-                foreach (var stone in Bommie(ReefMap.OnGround(ground, place), size, random)) { yield return stone; }
+                if (ReefMap.IsFree(place, size)) { yield return new Plan(place, size, random.NextSingle() * 180, random.NextSingle(), random.NextSingle()); }
             }
         }
     }
 
     /// <summary>A reef in itself, wider above than at its foot; in some there is a way through.</summary>
-    private static IEnumerable<Stone> Bommie(Vector3 foot, float size, Random random)
+    private static IEnumerable<Stone> Bommie(Vector3 foot, Plan plan)
     {
-        float yaw = random.NextSingle() * 180;
-        float height = size * (0.8f + (random.NextSingle() * 0.5f));
+        var (_, size, yaw, stretch, roll) = plan;
+        float height = size * (0.8f + (stretch * 0.5f));
         var along = Vector3.Transform(Vector3.UnitX, Angles.FromEuler(0, yaw));
         // The weather would leave no more than scraps of small ones.
         bool isBroken = size > 1.8f;
-        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (random.NextSingle() - 0.5f) * 24) { IsBroken = isBroken };
+        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (roll - 0.5f) * 24) { IsBroken = isBroken };
         yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw) { IsBroken = isBroken };
         if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40) { IsBroken = isBroken }; }
         if (size < 5) { yield break; }

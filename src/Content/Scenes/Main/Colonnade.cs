@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// What is left of a temple at the rim: a row of columns on its steps, some with a beam across, and a second row that the
-/// slope behind has carried down with it.
+/// slope behind has carried down with it. Its gate stands far off on the sand.
 /// </summary>
 internal static class Colonnade
 {
@@ -41,6 +41,7 @@ internal static class Colonnade
         var stones = new List<HewnStone>();
         var random = new Random(8);
         var turn = Angles.FromEuler(0, Yaw);
+        var middle = ReefMap.FallenColumns;
         float floor = GroundAt(0, -4.5f).Y + 0.4f;
 
         for (int i = 0; i < 10; i++)
@@ -74,6 +75,13 @@ internal static class Colonnade
         Fall(12, 9, 20, 5);
         Fall(-2, 13, -14, 4);
         Fall(-22, 9, -40, 4);
+
+        // The gate on the sand plain has sunk in, and leans.
+        middle = ReefMap.SunkenGate;
+        Stand(Piece.Whole, GroundAt(-3.4f, 0) - new Vector3(0, 1.6f, 0), 9);
+        Stand(Piece.Tall, GroundAt(3.6f, 1) - new Vector3(0, 1.2f, 0), 16);
+        Stand(Piece.Stump, GroundAt(10, -4) - new Vector3(0, 0.5f, 0), 20);
+        Fall(-9, 4, 250, 4);
         return stones;
 
         float Uneven(float most) => (random.NextSingle() - 0.5f) * 2 * most;
@@ -81,7 +89,7 @@ internal static class Colonnade
         Vector3 At(float along, float across, float height)
         {
             var aside = Vector3.Transform(new Vector3(along, 0, across), turn);
-            return new Vector3(ReefMap.FallenColumns.X + aside.X, height, ReefMap.FallenColumns.Y + aside.Z);
+            return new Vector3(middle.X + aside.X, height, middle.Y + aside.Z);
         }
 
         Vector3 GroundAt(float along, float across)

@@ -9,8 +9,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     /// <summary>Metres between two colonies.</summary>
     private const float ColonyRoom = 11;
 
-    /// <summary>How much closer than elsewhere corals stand in a colony on the ground.</summary>
-    private const int ColonyCrowd = 6;
+    /// <summary>Corals of one kind to a square metre where they do best on the ground.</summary>
+    private const float BedCrowd = 0.3f;
 
     /// <summary>What faces up less than this is a wall.</summary>
     private const float Wall = 0.45f;
@@ -18,7 +18,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     /// <summary>As the swell pushes whatever sways.</summary>
     private static readonly Vector3 current = Vector3.Normalize(new Vector3(0.6f, 0, 0.25f));
 
-    /// <summary>The same for the colonies of the canyon, where each has as much room as it is wide.</summary>
+    /// <summary><see cref="Crowd"/> for the colonies of the canyon, where each has as much room as it is wide.</summary>
     private readonly float colonyCrowd = Math.Clamp(plant.Spacing * plant.Spacing / 1.5f, 1, 10);
 
     private Random random = new(seed);
@@ -29,7 +29,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     /// <summary>One try in each square of the map.</summary>
     public void PlantGround()
     {
-        if (!plant.OnGround) { return; }
+        if (!plant.OnGround || plant.IsGiant) { return; }
         const float Reach = ReefMap.Reach + 6;
         int row = 0;
         for (float z = -Reach; z < Reach; z += plant.Spacing)
@@ -38,8 +38,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             random = new Random((seed * 7919) + row++);
             for (float x = -Reach; x < Reach; x += plant.Spacing)
             {
-                int tries = plant.OnRock && IsCanyon(new Vector3(x, 0, z)) ? (int)colonyCrowd : !plant.NeedsRubble ? 1 : plant.IsPlate ? 2 : ColonyCrowd;
-                for (int i = 0; i < tries; i++) { PlantGround(x, z); }
+                float tries = plant.NeedsRubble ? (plant.Spacing * plant.Spacing * BedCrowd) + random.NextSingle() : 1;
+                for (int i = 1; i <= tries; i++) { PlantGround(x, z); }
             }
         }
     }
@@ -47,18 +47,33 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private void PlantGround(float x, float z)
     {
         var place = new Vector3(x + (random.NextSingle() * plant.Spacing), 0, z + (random.NextSingle() * plant.Spacing));
-        if (!Likes(place)) { return; }
+        var onMap = new Vector2(place.X, place.Z);
+        var (bed, depth) = CoralBeds.At(onMap);
+        if (plant.NeedsRubble ? !Settles(bed, onMap) : !Likes(place)) { return; }
         place.Y = rock.GroundAt(place);
-        if (plant.NearRock == 0 && CrowdAt(place, 1) == 0) { return; }
-        var (onMap, chance) = (new Vector2(place.X, place.Z), random.NextSingle());
+        float chance = random.NextSingle();
         if (plant.NeedsMeadow && chance > ReefMap.MeadowAt(onMap)) { return; }
         var normal = rock.GroundNormalAt(place);
         float fromRock = rock.DistanceTo(place + new Vector3(0, 0.3f, 0));
-        if (plant.NeedsRubble && !IsCanyon(place) && chance > MathF.Max(ReefMap.RubbleAt(onMap, ReefMap.SharesAt(onMap)) * Smooth.Step(0.4f, 0.55f, ColonyAt(place)), Smooth.Step(3.5f, 1, fromRock) * 0.3f)) { return; }
+        if (plant.NeedsRubble && chance > MathF.Max(Smooth.Step(0, 0.3f, depth), Smooth.Step(2, 0.8f, fromRock) * 0.35f)) { return; }
         if (plant.NearRock > 0 && fromRock > plant.NearRock * random.NextSingle() * random.NextSingle()) { return; }
         // Nothing grows inside of a stone. What one cannot swim through would make walls where it stands so close.
-        if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place), plant.SolidFrom > 0 ? plant.SolidFrom * 0.95f : float.MaxValue); }
+        if (fromRock > 0.25f) { Place(place, normal, rock.GroundLightAt(place), plant.SolidFrom > 0 ? plant.SolidFrom * 0.95f : float.MaxValue, plant.NeedsRubble ? depth : 0); }
     }
+
+    /// <summary>Puts the oldest of all in the middle of a bed.</summary>
+    public void PlantGiant(CoralBeds.Bed bed)
+    {
+        var place = new Vector3(bed.Middle.X, 0, bed.Middle.Y);
+        place.Y = rock.GroundAt(place);
+        if (rock.DistanceTo(place + new Vector3(0, 0.3f, 0)) > plant.Size.Least * 0.6f) { Add(place, rock.GroundNormalAt(place), plant.Size.Least + ((plant.Size.Most - plant.Size.Least) * bed.Number)); }
+    }
+
+    /// <summary>Whether the kind is one of the few of a bed, and one more of it finds its place there.</summary>
+    private bool Settles(CoralBeds.Bed bed, Vector2 place) =>
+        ((bed.Number * 37) + (seed * 0.618f)) % 1 < plant.BedShare
+        && random.NextSingle() < plant.Likes.Of(ReefMap.SharesAt(bed.Middle)) * 3
+        && Vector2.Distance(place, bed.Middle) > CoralBeds.Heart;
 
     /// <param name="rocks">Each with <see cref="RockBlock.SumAreas"/>.</param>
     public void PlantRocks(IReadOnlyList<(RockBlock Block, float[] Areas)> rocks)
@@ -74,7 +89,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
             // What changes at one end of the map is to change nothing at the other.
             random = new Random((seed * 7919) + (int)((block.Place.X * 31) + block.Place.Z));
             float canyon = ReefMap.SharesAt(new Vector2(block.Place.X, block.Place.Z)).Canyon;
-            float crowd = canyon > 0.5f ? colonyCrowd : plant.Facing.Least < Wall || canyon > 0.05f ? Crowd : 1;
+            float crowd = canyon > 0.5f ? colonyCrowd : Crowd;
             float step = plant.Spacing * plant.Spacing / crowd;
             var mesh = block.Mesh;
             int last = -1;
@@ -97,7 +112,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
                 if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { continue; }
                 var place = block.Place + (a * first) + (b * second) + (c * (1 - first - second));
                 if (random.NextSingle() * crowd > CrowdAt(place, normal.Y)) { continue; }
-                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, normal, ((Color)mesh.Colors[mesh.Triangles[i]]).A, block.Room); }
+                if (place.Y > rock.GroundAt(place) && Likes(place)) { Place(place, normal, ((Color)mesh.Colors[mesh.Triangles[i]]).A, block.Room, ColonyAt(place)); }
             }
         }
     }
@@ -115,12 +130,17 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
 
     private static bool IsCanyon(Vector3 place) => ReefMap.SharesAt(new Vector2(place.X, place.Z)).Canyon >= 0.5f;
 
-    /// <summary>On walls all kinds crowd together here and leave the rock bare there, rather than dot it evenly; in the canyon they keep to colonies.</summary>
+    /// <summary>How many more stand at a place of the rocks than where they are strewn evenly: they crowd together here and leave the rock bare there, on top of it as in the bed of corals around, in the canyon in colonies.</summary>
     /// <param name="facing">How much the rock faces up.</param>
     private float CrowdAt(Vector3 place, float facing)
     {
         if (IsCanyon(place)) { return plant.OnRock && ColonyAt(place) == 0 ? 0 : colonyCrowd; }
-        return facing < Wall ? Smooth.Step(0.64f, 0.7f, Noise.Rough((place * 0.13f) + new Vector3(50))) * Crowd : 1;
+        if (facing < Wall) { return Smooth.Step(0.64f, 0.7f, Noise.Rough((place * 0.13f) + new Vector3(50))) * Crowd; }
+        if (!plant.NeedsRubble) { return 1; }
+        var onMap = new Vector2(place.X, place.Z);
+        var (bed, depth) = CoralBeds.At(onMap);
+        // Those that nobody can swim through would close the gaps between the rocks.
+        return Settles(bed, onMap) ? Smooth.Step(-0.1f, 0.3f, depth) * (plant.SolidFrom > 0 ? 1 : Crowd) : 0;
     }
 
     /// <summary>How deep within a colony of its own kind a place is, 0..1. Each has a few kinds, and much bare rock around it.</summary>
@@ -148,7 +168,8 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         return grove > 0.5f + ((0.5f - plant.GroveShare) * 0.5f) + ((random.NextSingle() - 0.5f) * 0.08f);
     }
 
-    private void Place(Vector3 place, Vector3 normal, float light, float room)
+    /// <param name="colony">How deep within a colony of its own kind the place is, 0..1.</param>
+    private void Place(Vector3 place, Vector3 normal, float light, float room, float colony)
     {
         if (normal.Y < plant.Facing.Least || normal.Y > plant.Facing.Most) { return; }
         if (Vector2.Distance(new Vector2(place.X, place.Z), plant.Avoids.Place) < plant.Avoids.Distance) { return; }
@@ -158,12 +179,17 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
 
         float chance = random.NextSingle();
         // In a colony the largest stands in the middle of the small.
-        float colony = plant.OnRock ? ColonyAt(place) : 0;
         float growth = colony > 0 ? (0.2f + colony) * (0.4f + (0.7f * chance)) : chance * chance;
         float size = plant.Size.Least + ((plant.Size.Most - plant.Size.Least) * MathF.Min(growth, 1));
         size = MathF.Min(size, room);
         // The ways into the caves stay free.
         if (plant.SolidFrom > 0 && Caves.IsNear(place)) { size = MathF.Min(size, plant.SolidFrom * 0.9f); }
+        // Under an overhang the rock would swallow all but scraps of it.
+        if (!plant.IsClimber || normal.Y >= 0) { Add(place, normal, size); }
+    }
+
+    private void Add(Vector3 place, Vector3 normal, float size)
+    {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         var heading = new Vector3(sin, 0.01f, cos);
         if (plant.IsClimber) { heading = (normal with { Y = 0.01f }) + (heading * 0.35f); }
@@ -173,8 +199,6 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         var forward = Vector3.Cross(right, up);
         float depth = plant.Depth + (((plant.WallDepth ?? plant.Depth) - plant.Depth) * MathF.Min(1.5f * (1 - normal.Y), 1));
         var foot = place - ((plant.IsClimber ? normal : up) * (size * depth));
-        // Under an overhang the rock would swallow all but scraps of it.
-        if (plant.IsClimber && normal.Y < 0) { return; }
         places.Add(new Matrix4x4(
             right.X * size, right.Y * size, right.Z * size, 0,
             up.X * size, up.Y * size, up.Z * size, 0,

@@ -11,7 +11,25 @@ internal static class Gardens
     {
         var gardeners = new Gardener[plants.Count];
         ParallelWork.For(0, plants.Count, i => (gardeners[i] = new Gardener(plants[i], rock, i)).PlantGround());
+        PlantGiants(plants, gardeners);
         return gardeners;
+    }
+
+    /// <summary>One in each bed of corals, of a kind that does well there.</summary>
+    private static void PlantGiants(IReadOnlyList<Plant> plants, Gardener[] gardeners)
+    {
+        foreach (var bed in CoralBeds.All)
+        {
+            if (bed.Radius == 0 || Caves.IsNear(new Vector3(bed.Middle.X, 0, bed.Middle.Y))) { continue; }
+            var shares = ReefMap.SharesAt(bed.Middle);
+            int[] kinds = [.. Enumerable.Range(0, plants.Count).Where(i => IsAtHome(plants[i]))];
+            if (kinds.Length > 0) { gardeners[kinds[(int)(bed.Number * 997) % kinds.Length]].PlantGiant(bed); }
+
+            // Those that nobody can swim through stand where there is room to swim around them.
+            bool IsAtHome(Plant plant) => plant.IsGiant && plant.Likes.Of(shares) > 0.2f
+                && (plant.SolidFrom == 0 || shares.Sand > 0.7f)
+                && Vector2.Distance(bed.Middle, plant.Avoids.Place) > plant.Avoids.Distance;
+        }
     }
 
     /// <returns>The places of all plants, those on the ground too.</returns>
@@ -29,11 +47,11 @@ internal static class Gardens
         return copies;
     }
 
-    /// <summary>Wide plates that met at one height would cut each other: the later ones make way, whatever their kind. Nothing grows through them either.</summary>
+    /// <summary>Wide plates that met at one height would cut each other: the earlier kinds make way, and so do all for the giants, which come last. Nothing grows through them either.</summary>
     private static void PartPlates(IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
     {
         var standing = new List<(Vector3 Place, float Reach)>();
-        for (int i = 0; i < copies.Length; i++)
+        for (int i = copies.Length - 1; i >= 0; i--)
         {
             if (!plants[i].IsPlate) { continue; }
             copies[i] = Array.FindAll(copies[i], copy =>
@@ -56,7 +74,7 @@ internal static class Gardens
     private static Mesh MakeHalo()
     {
         var sheets = new Sheets();
-        float[] light = [0.5f, 0.16f, 0];
+        float[] light = [0.36f, 0.12f, 0];
         sheets.Add(8, 2, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);

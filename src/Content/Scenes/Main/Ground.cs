@@ -37,7 +37,7 @@ internal static class Ground
                 // In the canyon slopes are of the rubble that fell off its walls, and as red.
                 float fallen = stone * Math.Clamp(shares.Canyon * 2, 0, 1);
                 stone -= fallen;
-                float rubble = fallen + (ReefMap.RubbleAt(place, shares) * (1 - stone - fallen));
+                float rubble = fallen + (Smooth.Step(0, 0.35f, CoralBeds.At(place).Depth) * (1 - (0.7f * shares.Deep)) * (1 - stone - fallen));
                 float turf = Smooth.Step(0.42f, 0.58f, 1 - patches) * shares.Kelp * (1 - stone);
                 // What sea grass has shed lies between its blades.
                 turf += ReefMap.MeadowAt(place) * 0.75f * shares.Sand * (1 - stone - turf);
@@ -80,7 +80,7 @@ internal static class Ground
             {
                 var middle = (new Vector2(copy.M41, copy.M43) + new Vector2(ReefMap.Side / 2)) / GroundShape.CellSize;
                 // No lantern is so small that its light falls between the corners of the ground.
-                float reach = MathF.Max(2.4f * copy.M22 / GroundShape.CellSize, 1.5f);
+                float reach = MathF.Max(3 * copy.M22 / GroundShape.CellSize, 1.5f);
                 for (int row = (int)MathF.Ceiling(middle.Y - reach); row <= middle.Y + reach; row++)
                 {
                     for (int column = (int)MathF.Ceiling(middle.X - reach); column <= middle.X + reach; column++)
@@ -97,7 +97,7 @@ internal static class Ground
     {
         var shares = ReefMap.SharesAt(place);
         float red = Smooth.Step(0.2f, 0.8f, shares.Canyon);
-        var color = Color.Lerp(Color.White, Color.Hex(0x4C6C9C), Smooth.Step(0.4f, 1, shares.Deep));
+        var color = Color.Lerp(Color.White, Color.Hex(0x34508A), Smooth.Step(0.4f, 1, shares.Deep));
         if (red == 0) { return color; }
         return Color.Lerp(color, Color.Lerp(Color.Hex(0xFFDCBC), Color.Hex(0xFFAE88), Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.05f, 8)))), red);
     }

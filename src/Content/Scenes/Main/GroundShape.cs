@@ -65,6 +65,8 @@ internal static class GroundShape
             floor += (ReefMap.SurfaceHeight - 0.5f - floor) * Smooth.Step(Strata.Depth, Strata.Depth + 4, inwards);
         }
         if (shares.Deep > 0) { floor += FallAt(place); }
+        // Corals grow on what is left of older ones. In the canyon and at its mouth there is no room for that.
+        floor += Smooth.Step(0, 0.8f, CoralBeds.At(place).Depth) * Smooth.Step(0.75f, 0.97f, shares.Garden + shares.Sand);
         return WithBorder(place, floor, shares.Deep);
     }
 

@@ -32,30 +32,30 @@ internal static class PlantList
         var broad = new Material { Texture = blade, IsTwoSided = true, Sway = 0.22f };
         var broken = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.6f) };
         var lit = new Material { Texture = cups.Texture, TextureScale = new Vector2(2, 3), Glow = 0.35f };
-        var glowing = new Material { Glow = 0.75f, Sway = 0.05f };
+        var glowing = new Material { Glow = 0.9f, Sway = 0.05f };
 
-        return
+        Plant[] kinds =
         [
             // The coral garden: thickets and plates on every stone, with sand between them.
-            Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0xA8324A), Color.Hex(0xFFB49A), 1), stone, garden with { Sand = 0.3f, Canyon = 0.1f }, isRound: true) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f), CloseTo = 6 },
-            Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x5A3AA8), Color.Hex(0xD8B8FF), 2), stone, garden with { Canyon = 0.35f }, isRound: true) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f), CloseTo = 6 },
-            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB8741C), Color.Hex(0xFFE98A), 3), stone, garden with { Sand = 0.2f, Canyon = 0.25f }, isRound: true) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f), CloseTo = 6 },
+            Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0x8A1444), Color.Hex(0xFF7C84), 1), stone, garden with { Sand = 0.3f, Canyon = 0.1f }, isRound: true) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f), CloseTo = 9 },
+            Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x44209A), Color.Hex(0xB890FF), 2), stone, garden with { Canyon = 0.35f }, isRound: true) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f), CloseTo = 9 },
+            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB04A14), Color.Hex(0xFFC24C), 3), stone, garden with { Sand = 0.2f, Canyon = 0.25f }, isRound: true) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f), CloseTo = 9 },
             Coral("Table coral", f => Corals.Table(f, Color.Hex(0xD89850), Color.Hex(0xFFE8B8), Color.Hex(0xA8744C)), knobs, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 25, SolidFrom = 2 },
             Coral("Rose table coral", f => Corals.Table(f, Color.Hex(0xC87898), Color.Hex(0xFFD0D8), Color.Hex(0x94588C)), knobs, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 22 },
-            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xF0C05A), Color.Hex(0x8A5A30)), grooved, garden with { Sand = 0.25f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.3f },
+            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xFFB04C), Color.Hex(0x8A4234)), grooved, garden with { Sand = 0.25f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.3f },
             Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f, Canyon = 0.35f }) with { Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.2f },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x3A8A70), Color.Hex(0xE4F0A0)), grooved, garden with { Deep = 0.05f }, isRound: true) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 25, SolidFrom = 1.8f },
-            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0xB04838), Color.Hex(0xFFA878)), leaf, garden with { Canyon = 0.2f }, isRound: true) with { IsPlate = true, Avoids = meadow, Depth = 0, Spacing = 3.5f, Size = (0.5f, 1.4f) },
-            Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.1f) },
-            Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, OnGround = false, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.3f) },
-            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), OnGround = false, Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x90204C), Color.Hex(0xFF8E6C)), leaf, garden with { Canyon = 0.2f }, isRound: true) with { IsPlate = true, Avoids = meadow, Depth = 0, Spacing = 3.5f, Size = (0.5f, 1.4f) },
+            Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.1f) },
+            Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.3f) },
+            Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
+            Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { CloseTo = 5, Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f), FarFrom = 12 },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 6 },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 8 },
             Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Shine = Color.Hex(0x70E8FF), NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
-            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, OnGround = false, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
+            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x766A26), Color.Hex(0xF0D050)), tall, kelp) with
@@ -88,9 +88,9 @@ internal static class PlantList
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
             Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.1f, Garden = 0.05f }, isRound: true) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 26 },
-            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x3050B0), Color.Hex(0x8AD8FF), Color.Hex(0x102878)), lit, deep, isRound: true) with { Spacing = 3, Lean = 0.15f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 17 },
-            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Texture = polyps.Texture, TextureScale = new Vector2(0.5f, 4), Sway = 0.06f }, deep with { Canyon = 0.6f }, isRound: true) with { Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.2f, 2.8f), Lean = 0.3f, CloseTo = 6 },
-            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { Shine = Color.Hex(0x60FFE8), Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
+            Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x3050B0), Color.Hex(0x8AD8FF), Color.Hex(0x102878)), lit, deep, isRound: true) with { BedShare = 0.6f, Spacing = 3, Lean = 0.15f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 17 },
+            Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Texture = polyps.Texture, TextureScale = new Vector2(0.5f, 4), Sway = 0.06f }, deep with { Canyon = 0.6f }, isRound: true) with { BedShare = 0.45f, Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.2f, 2.8f), Lean = 0.3f, CloseTo = 6 },
+            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { BedShare = 1, Shine = Color.Hex(0x60FFE8), Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
             Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Shine = Color.Hex(0xFF90E0), Spacing = 3.1f, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
 
             // The walls, where nothing stands upright: what sits in the rock, and what bends up to the light.
@@ -109,7 +109,7 @@ internal static class PlantList
             Cushion("Violet cushion", Color.Hex(0xB8A0F0), Color.Hex(0x4A3A8A), 3, garden with { Kelp = 0.3f, Deep = 0.7f }) with { Spacing = 3 },
             Climber("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, 0.3f, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.4f, Deep = 0.3f }) with { Spacing = 3, Size = (0.8f, 1.9f) },
             Climber("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, 0.3f, new Shares(0.4f, 0, 0, 0.7f, 0.3f)) with { Spacing = 3.2f, Size = (0.9f, 2.1f) },
-            Climber("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0x8A5A10), Color.Hex(0xFFD840), Color.Hex(0x5A3008)), stone, 0.12f, garden with { Kelp = 0.2f, Sand = 0.2f, Canyon = 0.15f }) with { Spacing = 5, Size = (0.5f, 1.2f) },
+            Climber("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), stone, 0.12f, garden with { Kelp = 0.2f, Sand = 0.2f, Canyon = 0.15f }) with { Spacing = 5, Size = (0.5f, 1.2f) },
 
             // What lies and grows before the eye where the ground is bare.
             Small("Strewn shells", f => Shells.Strewn(f, Color.Hex(0xFFE8D0), Color.Hex(0xD89078), 1), new Material { IsTwoSided = true, Gloss = 0.2f }, new Shares(0.8f, 0.5f, 1, 0.3f, 0.4f)) with { Spacing = 1.5f, Grove = 7, GroveShare = 0.5f, Size = (0.45f, 0.95f), VisibleRange = 14, FarFrom = 6 },
@@ -124,6 +124,7 @@ internal static class PlantList
             Fallen(2, Color.Hex(0xE4D6B8), Color.Hex(0x8A7A66), Color.Hex(0xC8BCA4), sand) with { Spacing = 1.9f, NearRock = 5, Size = (0.4f, 1.8f), VisibleRange = 36 },
             Fallen(1, Color.Hex(0xA0ACC8), Color.Hex(0x3E4668), Color.Hex(0x80807C), deep) with { Spacing = 2.2f, NearRock = 6, Size = (0.4f, 1.9f), VisibleRange = 36 },
         ];
+        return [.. kinds, .. Giants(kinds)];
 
         Plant Cushion(string name, Color top, Color foot, int seed, Shares likes) =>
             Coral(name, f => Corals.Cushion(f, top, foot, seed), cushion, likes) with { OnGround = false, Facing = (-0.6f, 0.6f), Lean = 1, Light = (0.45f, 1.1f), Size = (0.35f, 1), FarFrom = 24 };
@@ -133,9 +134,27 @@ internal static class PlantList
         Plant Fallen(int seed, Color top, Color foot, Color bank, Shares likes) => Grown("Fallen stones", f => Scree.Stones(f, top, foot, bank, seed), broken, likes) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 11 };
     }
 
+    /// <summary>The kinds that may grow old, with the size that they reach.</summary>
+    private static IEnumerable<Plant> Giants(Plant[] kinds)
+    {
+        (string Name, float Size)[] open =
+        [
+            ("Red staghorn", 2.8f), ("Violet staghorn", 2.6f), ("Golden staghorn", 2.6f), ("Table coral", 3.1f), ("Rose table coral", 2.7f),
+            ("Pillar coral", 3), ("Barrel sponge", 3), ("Blue tube sponge", 2.8f), ("Deep lantern", 3.6f),
+        ];
+        // Between their branches there is room.
+        foreach (var (name, size) in open) { yield return Find(name).Old(size) with { SolidFrom = 0 }; }
+        yield return Find("Brain coral").Old(2.4f);
+
+        Plant Find(string name) => Array.Find(kinds, plant => plant.Name == name)!;
+    }
+
     /// <param name="isRound">It grows as round as it can be seen, and need not be rounded off.</param>
     private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes, bool isRound = false) =>
-        Grown(name, grow, material, likes) with { Close = material.Blend == Blend.Cutout ? null : isRound ? grow(2) : Finer.Copy(grow(2)), NeedsRubble = true, OnRock = true, FarFrom = 17, Spacing = 4, Facing = (0.6f, 1), Lean = 0.4f };
+        Grown(name, f => Painted(grow(f), material), material, likes) with { Close = material.Blend == Blend.Cutout ? null : Painted(isRound ? grow(2) : Finer.Copy(grow(2)), material), NeedsRubble = true, OnRock = true, FarFrom = 17, Spacing = 4, Facing = (0.6f, 1), Lean = 0.4f };
+
+    /// <summary>What shines needs no light from elsewhere.</summary>
+    private static Mesh Painted(Mesh mesh, Material material) => material.Glow > 0.5f ? mesh : PaintedLight.Paint(mesh);
 
     /// <param name="radius">Metres from the wall at which one of a metre's height has turned upright.</param>
     private static Plant Climber(string name, Func<float, Mesh> grow, Material material, float radius, Shares likes) =>

@@ -52,6 +52,7 @@ internal static class ReefMap
     public static readonly Vector2 GreatArch = new(84, 2);
     public static readonly Vector2 Pinnacle = new(-98, -112);
     public static readonly Vector2 FallenColumns = new(-18, 104);
+    public static readonly Vector2 SunkenGate = new(-15.5f, -155);
     public static readonly Vector2 CanyonMouth = new(108, 8);
     public static readonly Vector2 AnemoneMeadow = new(62, -104);
     public static readonly Vector2 KelpHall = new(-162, -14);
@@ -139,13 +140,6 @@ internal static class ReefMap
     {
         var (x, z) = (place.X * place.X, place.Z * place.Z);
         return MathF.Sqrt(MathF.Sqrt((x * x) + (z * z)));
-    }
-
-    /// <summary>Where broken coral covers the sand, 0..1: that is where most things grow, with lanes of sand between.</summary>
-    public static float RubbleAt(Vector2 place, Shares shares)
-    {
-        float patches = Noise.Rough(new Vector3(place * 0.07f, 5));
-        return Smooth.Step(0.46f, 0.6f, patches + (shares.Garden * 0.09f) + (shares.Canyon * 0.08f) + (shares.Deep * 0.12f) - (shares.Sand * 0.4f));
     }
 
     /// <summary>Where sea grass stands, if the ground is sand, 0..1.</summary>

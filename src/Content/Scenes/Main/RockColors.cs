@@ -14,12 +14,12 @@ internal static class RockColors
         (Region.Garden, new Look(Color.Hex(0xC49C8C), Color.Hex(0xF4A8A4), Color.Hex(0x8E4A70), Color.Hex(0xF08C50))),
         (Region.Kelp, new Look(Color.Hex(0x8E9078), Color.Hex(0xA9A95A), Color.Hex(0x6A4A50), Color.Hex(0xB85A7A))),
         (Region.Sand, new Look(Color.Hex(0xD8C8AA), Color.Hex(0xF0E2C0), Color.Hex(0xA88A70), Color.Hex(0xD8A0A0))),
-        (Region.Canyon, new Look(Color.Hex(0xE06A48), Color.Hex(0xF08858), Color.Hex(0x8E3448), Color.Hex(0xFF6A40))),
+        (Region.Canyon, new Look(Color.Hex(0xE06A48), Color.Hex(0xE8743C), Color.Hex(0x8E3448), Color.Hex(0xFF6A40))),
         (Region.Deep, new Look(Color.Hex(0x8A90A8), Color.Hex(0xA8B4C8), Color.Hex(0x5A3A78), Color.Hex(0x4AA0B0))),
     ];
 
     /// <summary>The canyon's layers, from the softest to the hardest.</summary>
-    private static readonly Color[] layers = [Color.Hex(0x9C3430), Color.Hex(0xC8442C), Color.Hex(0xEC6238), Color.Hex(0xF47C50), Color.Hex(0xF89A74)];
+    private static readonly Color[] layers = [Color.Hex(0x9C3430), Color.Hex(0xC8442C), Color.Hex(0xEC6238), Color.Hex(0xF07040), Color.Hex(0xF4864E)];
 
     public static Color At(Vector3 place, Vector3 normal)
     {
