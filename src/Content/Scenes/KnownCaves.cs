@@ -11,6 +11,9 @@ internal sealed class KnownCaves : Component
     /// <summary>Metres from the middle of a cave within which one is in it.</summary>
     private const float Reach = 7;
 
+    /// <summary>Whoever was beaten so near to a cave, in metres, would wake among the victors.</summary>
+    private const float Siege = 15;
+
     /// <summary>Coins that whoever finds a cave of the sea finds in it, once.</summary>
     private const int Hoard = 25;
 
@@ -54,13 +57,19 @@ internal sealed class KnownCaves : Component
     private static void ShowHoard(Vector3 place) =>
         ResourceSpawner.Instance?.ShowTreasure(place, Hoard, ResourceOrigin.Quest, nearest: 1, farthest: 4, height: 2);
 
-    /// <summary>Not in the one to which a quest leads, if there is another: whoever was beaten has not found it.</summary>
+    /// <summary>
+    /// Not in the one to which a quest leads, if there is another: whoever was beaten has not found it. Nor where the victors
+    /// still are.
+    /// </summary>
     private void ChooseNearest()
     {
         var place = Player!.Position;
-        var home = caves.Where(IsKnown).OrderBy(IsSought).ThenBy(cave => Vector3.Distance(cave.Transform.Position, place)).FirstOrDefault();
-        bool isFar = home is null || (home.Transform.Position - place).IsLonger(QuietSpot.Farthest);
-        Choose(isFar && Spot is not null && Spot.TryMoveNear(place) ? Spot.Cave : home);
+        var home = caves.Where(IsKnown).OrderBy(IsSought).ThenBy(IsBesieged).ThenBy(DistanceTo).FirstOrDefault();
+        bool isUnfit = home is null || IsBesieged(home) || DistanceTo(home) > QuietSpot.Farthest;
+        Choose(isUnfit && Spot is not null && Spot.TryMoveNear(place) ? Spot.Cave : home);
+
+        bool IsBesieged(Cave cave) => DistanceTo(cave) < Siege;
+        float DistanceTo(Cave cave) => Vector3.Distance(cave.Transform.Position, place);
     }
 
     private void Choose(Cave? home)

@@ -141,6 +141,9 @@ public class LifeInTheReefTests : WorldTest
         Assert.Equal("Kelp cave", Wake());
         GoNear("Garden cave", 20);
         Assert.Equal("Garden cave", Wake());
+        // Whoever beat it there is still there.
+        GoNear("Garden cave", 0);
+        Assert.Equal("Quiet spot", Wake());
 
         QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Necklace"]);
         Assert.True(QuestSpawner.Required.HasActiveQuest);
