@@ -38,7 +38,7 @@ internal sealed partial class BeastMovements
     {
         float high = (time * 2) - 1;
         puppet.Neck(high < 0 ? -34 * high : -15 * high);
-        puppet.Head(down: high < 0 ? -8 * high : -9 * high);
+        puppet.Head(down: high < 0 ? -8 * high : 5 * high);
         puppet.Ears(high < 0 ? -16 * high : -6 * high);
         puppet.Tail(8 * high);
     }

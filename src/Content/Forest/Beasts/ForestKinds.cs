@@ -30,7 +30,7 @@ public static class ForestKinds
     public static readonly BeastKind Stray = MakeWolf("Stray", new(0x241E1C, 0x4A3C34, 0x7E6A58, 0x54443A, 0x342A26, Cheeks: 0x86705C)) with
     {
         Kin = Wolf,
-        Eyes = Wolf.Eyes with { Iris = Color.Hex(0xF0602A), IrisEdge = Color.Hex(0x8A2410), Pupil = 0.3f, Scowl = 32, Lid = 14, LowerLid = 26 },
+        Eyes = Wolf.Eyes with { Around = 0.252f, Iris = Color.Hex(0xF0602A), IrisEdge = Color.Hex(0x8A2410), Pupil = 0.3f, Scowl = 32, Lid = 14, LowerLid = 26 },
         Mouth = Wolf.Mouth with { CornerHeight = 0.24f, Smile = 0, Overbite = 1 },
     };
 
@@ -731,8 +731,8 @@ public static class ForestKinds
             new(100, 46, 43, 0),
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
-        Mouth = new(9.8f, 0.2f, 0.6f) { Smile = 0.4f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.335f, 3.1f) { Iris = Color.Hex(0xD49440), IrisEdge = Color.Hex(0x744418), Pupil = 0.41f, Ahead = 60, Scowl = 2, Lid = 34, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
+        Mouth = new(9.8f, 0.19f, 0.65f) { Smile = 0.45f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.4f, 0.356f, 3.1f) { Iris = Color.Hex(0xD49440), IrisEdge = Color.Hex(0x744418), Pupil = 0.41f, Ahead = 60, Scowl = 2, Lid = 34, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
