@@ -43,16 +43,10 @@ internal static class Herbs
     }
 
     /// <summary>A flat picture of much that is small, a metre and a half wide.</summary>
-    /// <param name="rise">How much higher its middle is than its edge.</param>
-    public static Mesh Carpet(float rise, Color color, float open)
+    public static Mesh Carpet()
     {
         var draft = new MeshDraft();
-        int parts = rise > 0 ? 2 : 1;
-        draft.Sheet(parts, parts, (ahead, aside) =>
-        {
-            bool isMiddle = ahead == 0.5f && aside == 0.5f;
-            return new Corner(new Vector3((aside - 0.5f) * 1.6f, isMiddle ? rise : 0, (ahead - 0.5f) * 1.6f), Vector3.UnitY, new Vector2(aside, ahead), (color * (isMiddle ? 1.15f : 1)).WithAlpha(open), default);
-        });
+        draft.Sheet(1, 1, static (ahead, aside) => new Corner(new Vector3((aside - 0.5f) * 1.6f, 0, (ahead - 0.5f) * 1.6f), Vector3.UnitY, new Vector2(aside, ahead), Color.White.WithAlpha(0.6f), default));
         return draft.Finish("Carpet");
     }
 

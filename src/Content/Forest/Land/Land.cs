@@ -42,7 +42,11 @@ internal static class Land
         ForestNoises.Build(place, plan.Field);
         BakeNavigation(forest);
         var heaps = LandMarkers.Build(plan);
-        foreach (var (i, herb) in plan.Herbs.Index()) { Undergrowth.Show(place, herb, herb.Blooms ? Undergrowth.AwayFrom(heaps, plan.HerbPlaces[i]) : plan.HerbPlaces[i]); }
+        foreach (var (i, herb) in plan.Herbs.Index())
+        {
+            if (herb.Blooms) { plan.HerbPlaces[i] = Undergrowth.AwayFrom(heaps, plan.HerbPlaces[i]); }
+            Undergrowth.Show(place, herb, plan.HerbPlaces[i]);
+        }
         MapPainter.PaintSoon(ForestPicture.Texture);
     }
 

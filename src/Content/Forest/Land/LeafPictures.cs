@@ -121,23 +121,6 @@ internal static class LeafPictures
         }
     }
 
-    /// <summary>Wood sorrel: three leaves on each stalk, closer together towards the middle.</summary>
-    public static Texture Sorrel(int seed)
-    {
-        var random = new Random(seed);
-        var painter = new LeafPainter();
-        for (int i = 0; i < 90; i++)
-        {
-            float far = 0.43f * MathF.Sqrt(1 - (i / 90f));
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
-            var middle = new Vector2(0.5f) + (new Vector2(cos, sin) * far);
-            float turn = random.NextSingle() * MathF.Tau;
-            var tone = Tone(random) * (0.7f + (0.3f * i / 90));
-            for (int leaf = 0; leaf < 3; leaf++) { painter.Add(middle, turn + (leaf * MathF.Tau / 3), 0.052f, 0.052f, tone, static along => MathF.Sqrt(along) * Smooth.Step(1, 0.8f, along)); }
-        }
-        return painter.Finish("Sorrel");
-    }
-
     /// <summary>Tufts of long needles.</summary>
     public static Texture Needles(int seed)
     {

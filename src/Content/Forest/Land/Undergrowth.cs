@@ -70,20 +70,16 @@ internal static class Undergrowth
                 FarMesh = Herbs.Sward(5, 0.9f, 0.2f, turf, blade, 8), FarFrom = 7,
                 Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.2f, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, VisibleRange = 14,
             },
-            new("Fallen leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves)
+            new("Fallen leaves", Herbs.Carpet(), leaves)
             {
                 Likes = new(0, 1, 0.6f, 0, 0, 0), Spacing = 1.3f, Size = (0.5f, 1), Grove = 5, Share = 0.5f, IsOnPaths = true, IsSpread = true, VisibleRange = 14,
-            },
-            new("Sorrel", Herbs.Carpet(0.13f, Color.Hex(0x86A84A), 0.9f), Cut(LeafPictures.Sorrel(4), 0))
-            {
-                Likes = new(0, 0.9f, 0.5f, 0.7f, 0.9f, 0.2f), Spacing = 1.2f, Size = (0.5f, 1.2f), Grove = 6, Share = 0.5f, IsSpread = true, VisibleRange = 13,
             },
             new("Cones and twigs", Herbs.Fallen(3, 6, 6, [Color.Hex(0x64482C)], 10), fallen)
             {
                 FarMesh = Herbs.Fallen(0, 4, 0, [Color.Hex(0x64482C)], 10), FarFrom = 5.5f,
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
-            new("Blown leaves", Herbs.Carpet(0, Color.White, 0.6f), leaves) { Likes = default, Spacing = 1, Size = (0.7f, 1.5f), IsInBurrows = true, IsSpread = true, VisibleRange = 26 },
+            new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.7f, 1.5f), IsInBurrows = true, IsSpread = true, VisibleRange = 26 },
             new("Bushes", Herbs.Bush(Color.Hex(0x4C6C34), Color.Hex(0xA4C05C)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
             {
                 Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.6f, 1.9f), Grove = 8, Share = 0.9f, Depth = (-4.5f, -0.4f), IsOffPaths = true, VisibleRange = 80,
