@@ -27,8 +27,9 @@ void main()
     float net = mix(0.34, netAt(textureAndCaustic.zw), calm);
     vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * net;
     // Where it falls it parts into white strands, between which one sees what is behind it, and throws nothing back.
-    float strand = mix(clamp(ripple.z * 6.0 - 5.1, 0.0, 1.0), 0.4, calm);
-    light *= ripple.z * ripple.z * mix(vec3(0.5, 0.74, 0.82), vec3(1.2), strand);
+    float strand = clamp(ripple.z * 7.0 - 6.0, 0.0, 1.0);
+    strand *= strand;
+    light *= ripple.z * ripple.z * mix(mix(vec3(0.34, 0.58, 0.64), vec3(1.3), strand), vec3(0.84, 0.98, 1.03), calm);
     light += glint * ((0.4 + net) * calm);
 
     vec3 toEye = normalize(eye - placeAndCalm.xyz);
@@ -43,7 +44,7 @@ void main()
     thrown = (0.06 + 0.84 * thrown) * calm * clamp(straightAndOpacity.a * 2.5, 0.0, 1.0);
     vec3 around = texture(mirror, back.xy / (length(back) + back.z) * 0.5 + 0.5).rgb;
 
-    float through = straightAndOpacity.a * (1.0 - thrown) * (0.3 + 1.75 * strand);
+    float through = min(straightAndOpacity.a * mix(0.2 + 1.3 * strand, 1.0, calm), 1.0) * (1.0 - thrown);
     float share = through + thrown;
     result = fogged((screened(light) * through + around * thrown) / max(share, 0.001), share, clarity(aroundAndNear.w));
 }

@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Game.Tests;
 
@@ -35,6 +36,16 @@ public class LandTests : WorldTest
         Assert.Equal([], unreached);
 
         void Add(IEnumerable<Component> kind) => places.AddRange(kind.Select(static one => (one.GetType().Name, one.Transform.Position)));
+    }
+
+    [Fact]
+    public void No_flower_hangs_over_a_hole_that_somebody_digs()
+    {
+        ForestScene.BuildPlace();
+        var meadow = Scenes.FindAll<ScatterRenderer>().FindAll(static plant => plant.Name is "Daisies" or "Poppies");
+        var flowers = meadow.SelectMany(static kind => kind.Places).ToList();
+        Assert.True(flowers.Count > 2000, $"{flowers.Count} clumps of flowers");
+        Assert.DoesNotContain(flowers, static flower => HeapSpawnPoint.Instances.Exists(heap => Vector3.Distance(heap.Transform.Position, flower.Translation) < 2.5f));
     }
 
     [Fact]

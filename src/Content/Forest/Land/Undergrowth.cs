@@ -155,13 +155,13 @@ internal static class Undergrowth
                 if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
                 for (int i = 0; i < 17; i++)
                 {
-                    // On both banks and below; then the two that hide the ends of the fall, and some that part it.
+                    // On both banks and below; then the two that hide the ends of the fall, and those that it falls on.
                     var (aside, ahead, size) = i switch
                     {
                         < 9 => (Brook.HalfWidth + 0.1f + (0.7f * random.NextSingle()), (i / 2 * 0.85f) - 0.9f + random.NextSingle(), SizeOf(1)),
                         < 11 => (Brook.HalfWidth * 0.8f * random.NextSingle(), 1.5f + (1.4f * random.NextSingle()), SizeOf(0.6f)),
                         < 13 => (Brook.HalfWidth * (0.8f + (0.3f * random.NextSingle())), -0.35f + (0.3f * random.NextSingle()), 1.1f + (0.35f * random.NextSingle())),
-                        _ => (Brook.HalfWidth * ((i - 12) * 0.17f), (0.5f * random.NextSingle()) - 0.1f + ((i - 13) * 0.3f), 0.5f + (0.3f * random.NextSingle())),
+                        _ => (Brook.HalfWidth * ((i - 12) * 0.19f), 0.9f + (0.6f * random.NextSingle()), 0.62f + (0.35f * random.NextSingle())),
                     };
                     aside *= i % 2 == 0 ? 1 : -1;
                     var across = new Vector2(along.Y, -along.X);
