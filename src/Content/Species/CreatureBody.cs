@@ -61,7 +61,7 @@ public sealed class CreatureBody : AnimalBody, ISpawnable
             Lifetime = 2,
             Speed = 0,
             Size = 1.2f,
-            Color = Color.Hex(0x58F0DC, 0.6f),
+            Color = Color.Hex(0x58F0DC, 0.5f),
             ColorOverLife = [Color.Clear, Color.White, Color.White, Color.Clear],
         });
     }

@@ -36,7 +36,7 @@ public static class Heroes
         Belly = Color.Hex(0xFFC98E),
         Scales = 1,
         Fins = In(0xE83C10, 0xFFA22E, [Marks.Hem(teal, 0.93f)],
-            new(FinPlace.Back, 21, 86, 10, 18, 17, 15, 14, 12, 5) { FirstLean = 30, LastLean = 68, Spines = (9, 0.12f) },
+            new(FinPlace.Back, 21, 86, 10, 18, 17, 15, 14, 12, 5) { FirstLean = 30, LastLean = 68, Spines = (9, 0.12f), Sheer = 0.14f },
             new(FinPlace.Tail, 95, 95, 29, 31, 27, 23, 21, 23, 27, 31, 29) { Twist = TailTwist, FirstLean = 46, LastLean = -46 },
             new(FinPlace.Belly, 62, 88, 11, 13, 10, 4) { FirstLean = 35, LastLean = 68 },
             new(FinPlace.Fans, 29, 30, 20, 22, 18, 13, 8) { Around = (0.55f, 0.66f), FirstLean = 12, LastLean = -65 },

@@ -163,6 +163,41 @@ public class SpeciesTests : WorldTest
     }
 
     [Fact]
+    public void The_light_around_a_lamp_goes_where_the_head_goes()
+    {
+        var body = Create(Named("Anglerfish"));
+        body.Animator.Play("Bite", 0.3f);
+        Frames(1);
+        var light = body.Renderer.Transform.FindChild("Halo")!.LocalPosition;
+        var nearest = body.Renderer.Bake().Vertices.MinBy(vertex => Vector3.Distance(vertex, light));
+        Assert.True(Vector3.Distance(nearest, light) < 0.07f, $"{nearest}, not {light}");
+    }
+
+    [Fact]
+    public void Nobody_looks_into_a_ray_from_above_or_below()
+    {
+        var mesh = Looks.Of(Named("Stingray")).Mesh;
+        for (float x = 0.03f; x < 0.8f; x += 0.05f)
+        {
+            for (float z = 0.1f; z < 1.3f; z += 0.05f)
+            {
+                var met = new List<(float Height, bool LooksUp)>();
+                for (int i = 0; i < mesh.Triangles.Length; i += 3)
+                {
+                    var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
+                    var (ofC, ofA, ofB) = (Side(a, b), Side(b, c), Side(c, a));
+                    if (MathF.Min(ofA, MathF.Min(ofB, ofC)) < 0 && MathF.Max(ofA, MathF.Max(ofB, ofC)) > 0) { continue; }
+                    met.Add((((a.Y * ofA) + (b.Y * ofB) + (c.Y * ofC)) / (ofA + ofB + ofC), Vector3.Cross(b - a, c - a).Y > 0));
+                }
+                if (met.Count == 0) { continue; }
+                Assert.True(met.Max().LooksUp && !met.Min().LooksUp, $"a hole at {x}, {z}");
+
+                float Side(Vector3 from, Vector3 to) => ((to.X - from.X) * (z - from.Z)) - ((to.Z - from.Z) * (x - from.X));
+            }
+        }
+    }
+
+    [Fact]
     public void Everybody_has_a_name_and_every_hero_a_story()
     {
         string[] terms =

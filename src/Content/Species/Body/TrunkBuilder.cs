@@ -110,7 +110,7 @@ internal sealed class TrunkBuilder
                 isRoof ? -Vector3.UnitY : Vector3.UnitY,
                 plan.Atlas.Plain,
                 // Dark beside the lips: hardly open, a mouth is one line.
-                Color.Lerp(rim, plan.Species.Mouth.Inside * (1 - (0.65f * MathF.Max(depth, aside * aside))), inwards) with { A = 1 },
+                Color.Lerp(rim, plan.Species.Mouth.Inside * (1 - (0.65f * MathF.Max(MathF.Max(depth, aside * aside), 1 - (depth * 6)))), inwards) with { A = 1 },
                 isRoof ? Bones.Only(plan.Bones.Head) : BonesOfJaw(along));
         });
     }
