@@ -13,11 +13,11 @@ internal sealed class Rivalry : Component
     private const int Beginning = 4;
 
     /// <summary>How much mightier than otherwise victories make enemies at most, and by how much more with each level.</summary>
-    private const float Eagerness = 0.8f;
-    private const float EagernessPerLevel = 0.08f;
+    private const float Eagerness = 0.2f;
+    private const float EagernessPerLevel = 0.18f;
 
     /// <summary>Of the might that enemies have otherwise.</summary>
-    private static readonly FloatRange limits = new(0.6f, 2.6f);
+    private static readonly FloatRange limits = new(0.6f, 3);
 
     private float share = 1;
 
