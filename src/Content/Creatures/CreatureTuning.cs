@@ -36,6 +36,7 @@ internal static class CreatureTuning
             // Two at once are too much for whoever is learning to fight. Later it has to look around, or to be quick.
             joiningMinLevel = 6,
             joiningTime = 5,
+            championMinLevel = 4,
             // The young fight and lose until the player is a giant to them.
             fearfulMight = 35,
         },

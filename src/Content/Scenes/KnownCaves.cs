@@ -15,7 +15,10 @@ internal sealed class KnownCaves : Component
     private const float Siege = 15;
 
     /// <summary>Coins that whoever finds a cave of the sea finds in it, once.</summary>
-    private const int Hoard = 25;
+    private const int Hoard = 40;
+
+    private readonly Dictionary<Cave, SquadModel> guards = [];
+    private bool hasGuards;
 
     /// <summary>Some are only for those who flee.</summary>
     private List<Cave> caves = [];
@@ -26,6 +29,9 @@ internal sealed class KnownCaves : Component
 
     /// <summary>Where the beaten wake who know no cave nearby. Without it they come back to one, however far that is.</summary>
     public QuietSpot? Spot { get; init; }
+
+    /// <summary>Where there are guards.</summary>
+    public EnemySpawner? Enemies { get; init; }
 
     protected override void OnCreate()
     {
@@ -44,13 +50,27 @@ internal sealed class KnownCaves : Component
     protected override void OnUpdate()
     {
         if (Player is not { } player) { return; }
+        if (!hasGuards && Enemies is { InitialSpawnCompleted: true }) { BringGuards(Enemies); }
         foreach (var cave in caves)
         {
+            // Until then nobody finds its hoard, nor wakes there.
+            if (guards.TryGetValue(cave, out var guard) && guard.IsAlive) { continue; }
             if ((Names.Count > 0 && Names[^1] == cave.Name) || !(cave.Transform.Position - player.Position).IsShorter(Reach)) { continue; }
             bool isNew = !Names.Remove(cave.Name);
             // The game begins in one.
             if (isNew && Names.Count > 0) { ShowHoard(cave.Transform.Position); }
             Names.Add(cave.Name);
+        }
+    }
+
+    /// <summary>One into each cave that the player has yet to find.</summary>
+    private void BringGuards(EnemySpawner enemies)
+    {
+        hasGuards = true;
+        foreach (var plan in Caves.Plans)
+        {
+            if (plan.Guard is not { } kind || caves.Find(cave => cave.Name == plan.Name) is not { } cave || IsKnown(cave)) { continue; }
+            guards[cave] = enemies.SpawnGuard(kind.Id, cave.Transform.Position, Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, plan.Yaw)));
         }
     }
 

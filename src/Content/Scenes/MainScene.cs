@@ -15,11 +15,11 @@ public static class MainScene
         FamilyLife.AddSpawner();
         FoodKinds.AddSpawner();
         FoodKinds.AddMeatSpawner();
-        EnemySquads.AddSpawner();
+        var enemies = EnemySquads.AddSpawner();
         new SceneObject("Blow signs").Add<BlowSigns>();
         Coins.AddSpawner();
         Quests.AddSpawner();
-        new SceneObject("Known caves").Add(new KnownCaves { Spot = QuietSpot.Add() });
+        new SceneObject("Known caves").Add(new KnownCaves { Spot = QuietSpot.Add(), Enemies = enemies });
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>

@@ -237,7 +237,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
     [InlineData("Bannerfish")]
     public void A_champion_shows_itself(string kind)
     {
-        var champion = Meet(kind, isChampion: true, children: 0, level: 3, seed: 4).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+        var champion = Meet(kind, isChampion: true, children: 0, level: 4, seed: 4).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
         var body = PlayerSpawner.Player!.Movement;
         body.Teleport(new Vector3(80, 0, 80), Quaternion.Identity);
         Frames(300, 1 / 30f);

@@ -106,11 +106,17 @@ public class LifeInTheReefTests : WorldTest
     }
 
     [Fact]
-    public void Whoever_finds_a_cave_finds_coins_in_it_once()
+    public void Whoever_beats_the_guard_of_a_cave_finds_coins_in_it_once()
     {
         Start(seed: 1);
         Frames(2);
-        Assert.InRange(CountCoinsIn("Deep cave"), 20, 30);
+        Assert.InRange(CountCoinsIn("Deep cave"), 0, 2);
+        Frames(20);
+        var guard = Scenes.FindAll<Npc>().Find(static npc => npc.SquadModel.post is not null)!;
+        Assert.InRange(Vector3.Distance(guard.Transform.Position, Player.movement.Position), 0, 8);
+        GoTo("Garden cave");
+        BeatGuards();
+        Assert.InRange(CountCoinsIn("Deep cave"), 35, 45);
         GoTo("Garden cave");
         Assert.InRange(CountCoinsIn("Deep cave"), 0, 2);
 
@@ -129,9 +135,29 @@ public class LifeInTheReefTests : WorldTest
     }
 
     [Fact]
+    public void A_guard_goes_back_into_its_cave()
+    {
+        Start(seed: 1);
+        NpcManager.Required.npcTargetDetectionConfig.hearing = new(0, 0);
+        Frames(2);
+        var cave = Cave.SimpleCaves.Find(static one => one.Name == "Canyon cave")!.PlayerSpawnPoint.Transform;
+        PlayerSpawner.Player!.Movement.Teleport(cave.Position + (cave.Forward * 30), Quaternion.Identity);
+        Frames(20);
+        var guard = Scenes.FindAll<Npc>().Find(static npc => npc.SquadModel.post is not null)!;
+        guard.NavAgent.Teleport(cave.Position + (cave.Forward * 22));
+        Frames(20);
+        Assert.InRange(Vector3.Distance(guard.Transform.Position, cave.Position), 15, 25);
+        Frames(600, 1 / 30f);
+        Assert.InRange(Vector3.Distance(guard.Transform.Position, cave.Position), 0, 4);
+        Assert.InRange(Angles.Between(guard.Transform.Forward, cave.Forward), 0, 10);
+    }
+
+    [Fact]
     public void The_beaten_wake_near_their_fight_and_find_no_new_cave_by_it()
     {
         Start(seed: 1);
+        Frames(2);
+        BeatGuards();
         Player.progress.level = 20;
         GoNear("Kelp cave", 20);
         Assert.Equal("Quiet spot", Wake());
@@ -170,6 +196,11 @@ public class LifeInTheReefTests : WorldTest
         }
 
         static string WhereAmI() => Cave.SimpleCaves.MinBy(static cave => Vector3.Distance(cave.Transform.Position, Player.movement.Position))!.Name;
+    }
+
+    private static void BeatGuards()
+    {
+        foreach (var guard in Model.npcSystem.Squads.Where(static squad => squad.post is not null).ToList()) { Newcomer.Container.Resolve<SquadModelFactory>().Destroy(guard); }
     }
 
     /// <summary>Wherever in the reef one is beaten, the way back is short, and nobody waits at the other end.</summary>

@@ -27,7 +27,7 @@ public class SquadsInTheReefTests : WorldTest
     public void Fifty_squads_live_hunt_and_are_hunted_for_ten_minutes(int seed)
     {
         Start(seed);
-        Assert.Equal(CrowdedReef.SquadCount, WildSquads.Count());
+        Assert.Equal(CrowdedReef.SquadCount, WildSquads.Count(static squad => squad.post is null));
 
         // First with all of them in the world at once, in peace.
         Live(minutes: 2);
@@ -149,7 +149,7 @@ public class SquadsInTheReefTests : WorldTest
         Assert.Equal(members, Npcs.Npcs);
         Assert.Equal(members, Npcs.NpcToSquad.Keys.ToHashSet());
         Assert.Equal(WildSquads.ToHashSet(), spawner.SquadModels);
-        Assert.Equal(WildSquads.ToHashSet(), HabitatArea.Instances.Select(static habitat => habitat.Owner).OfType<SquadModel>().ToHashSet());
+        Assert.Equal(WildSquads.Where(static squad => squad.post is null).ToHashSet(), HabitatArea.Instances.Select(static habitat => habitat.Owner).OfType<SquadModel>().ToHashSet());
 
         var spawned = Npcs.SpawnedSquads.SelectMany(static squad => squad.members).ToHashSet();
         Assert.Equal(spawned, Npcs.SpawnedNpcs);
@@ -176,8 +176,8 @@ public class SquadsInTheReefTests : WorldTest
         {
             var place = npc.movement.Position;
             Assert.True(Navigation.FindNearest(place, 20, out _), $"{npc.ArchetypeId} is at {place}");
-            bool isInCombat = Npcs.NpcToSquad[npc].IsInCombat;
-            if (isInCombat || !walks.TryGetValue(npc, out var walk))
+            bool isStaying = Npcs.NpcToSquad[npc] is { IsInCombat: true } or { post: not null };
+            if (isStaying || !walks.TryGetValue(npc, out var walk))
             {
                 walks[npc] = (place, 0, 0);
                 continue;

@@ -5,14 +5,18 @@ internal static class Caves
 {
     /// <param name="Yaw">Where the way out leads, from north to east.</param>
     /// <param name="Size">Half the width of the chamber.</param>
-    internal sealed record Plan(string Name, Vector2 Place, float Yaw, float Size, int MinPlayerLevel);
+    internal sealed record Plan(string Name, Vector2 Place, float Yaw, float Size, int MinPlayerLevel)
+    {
+        /// <summary>Who lives in it until the player has beaten it.</summary>
+        public Species? Guard { get; init; }
+    }
 
     public static readonly Plan[] Plans =
     [
         new("Garden cave", new Vector2(-36, 36), 140, 9, 1),
-        new("Canyon cave", new Vector2(184, -32), -48, 8.5f, 4),
-        new("Kelp cave", new Vector2(-186, 58), 150, 9, 8),
-        new("Deep cave", new Vector2(-84, 194), 100, 10, 12),
+        new("Canyon cave", new Vector2(184, -32), -48, 8.5f, 4) { Guard = WildKinds.Moray },
+        new("Kelp cave", new Vector2(-186, 58), 150, 9, 8) { Guard = WildKinds.Stingray },
+        new("Deep cave", new Vector2(-84, 194), 100, 10, 12) { Guard = WildKinds.Anglerfish },
     ];
 
     private static Vector3 ToSun => -Vector3.Transform(Vector3.UnitZ, Waters.SunRotation);

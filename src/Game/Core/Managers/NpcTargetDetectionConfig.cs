@@ -16,6 +16,9 @@ public sealed class NpcTargetDetectionConfig
     /// <summary>Until the player has this level nobody joins a fight that others have begun.</summary>
     public int joiningMinLevel;
 
+    /// <summary>A champion minds no player of a lower level that does not bite it.</summary>
+    public int championMinLevel;
+
     /// <summary>Seconds between hearing a fight of others and joining it, in which the player can get away.</summary>
     public float joiningTime;
 

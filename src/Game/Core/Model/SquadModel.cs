@@ -25,6 +25,9 @@ public sealed class SquadModel : ICombatStateModel
     /// <summary>Number of the habitat that the squad occupies.</summary>
     public int habitatId = emptyHabitatId;
 
+    /// <summary>Where a guard stands, and which way it looks. Guards have no habitat.</summary>
+    public (Vector3 Place, Vector3 View)? post;
+
     /// <summary>What the squad was made of. The first entry decides how it stands to the player.</summary>
     public List<NpcScheme> initialComposition = [];
 

@@ -157,6 +157,21 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         FullRespawn();
     }
 
+    /// <summary>Brings one that is a match for the player, and goes back to its post after each fight.</summary>
+    /// <param name="archetypeId">Its kind.</param>
+    /// <param name="place">The post.</param>
+    /// <param name="view">Where it looks from there.</param>
+    public SquadModel SpawnGuard(string archetypeId, Vector3 place, Vector3 view)
+    {
+        using var chance = Dice.Of(this);
+        var archetype = npcManager.ArchetypeIdToConfig[archetypeId];
+        var range = composer.DefineSquadTargetMightRange(archetype, NpcRank.Simple);
+        var guard = Create(composer.CombineSquad(archetype, NpcRank.Simple, range, sizeLimit: 1), NpcRank.Simple, place);
+        guard.post = (guard.members[0].movement.Position, view);
+        RegisterSpawnObjectModel(guard);
+        return guard;
+    }
+
     protected override void OnInitializeSpawner()
     {
         spawnedObsParent = Transform.FindChild("Spawned")!;
@@ -269,7 +284,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     {
         foreach (var squad in SquadModels)
         {
-            bool isNear = (HabitatArea.Instances[squad.habitatId].Center - habitat.Center).IsShorter(dangerDistance);
+            bool isNear = squad.HasHabitat && (HabitatArea.Instances[squad.habitatId].Center - habitat.Center).IsShorter(dangerDistance);
             if (isNear && !mightManager.IsFair(squad)) { return true; }
         }
         return false;
@@ -326,15 +341,21 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     private void Spawn(HabitatArea habitat, List<NpcScheme> composition, NpcRank squadRank)
     {
-        var position = GetSpawnPosition(habitat.GetRandomPoint());
+        var squad = Create(composition, squadRank, habitat.GetRandomPoint());
+        squad.habitatId = HabitatArea.Instances.IndexOf(habitat);
+        habitat.SetOwner(squad);
+        RegisterSpawnObjectModel(squad);
+    }
+
+    private SquadModel Create(List<NpcScheme> composition, NpcRank squadRank, Vector3 place)
+    {
+        var position = GetSpawnPosition(place);
         var rotation = Angles.FromEuler(0, Dice.Float(0, 360));
         var members = composition.ConvertAll(scheme => npcModelFactory.Create(scheme, position, rotation));
         var squad = squadModelFactory.Create(members, composition, squadRank);
-        squad.habitatId = HabitatArea.Instances.IndexOf(habitat);
-        habitat.SetOwner(squad);
         SquadModels.Add(squad);
         if (squadRank == NpcRank.MiniBoss) { MinibossSquadModels.Add(squad); }
-        RegisterSpawnObjectModel(squad);
+        return squad;
     }
 
     private static Vector3 GetSpawnPosition(Vector3 point)

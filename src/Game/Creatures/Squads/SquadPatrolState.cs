@@ -4,6 +4,9 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
     /// <summary>Metres that the afraid swim at a stretch.</summary>
     private const float flightLength = 10;
 
+    /// <summary>Metres from its post within which a guard stands.</summary>
+    private const float atPost = 1.5f;
+
     private readonly NpcPatrolConfig npcPatrolConfig;
     private readonly NpcMoveConfig npcMoveConfig;
     private readonly PlayerMovementModel playerMovementModel;
@@ -24,7 +27,9 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
 
     public override void Update(float deltaTime, float time)
     {
-        if (!CanPatrol || deltaTime == 0) { return; }
+        if (deltaTime == 0) { return; }
+        if (Squad.SquadModel.post is { } post) { KeepWatch(post.Place, post.View, deltaTime); }
+        if (!CanPatrol) { return; }
         if (Squad.SquadModel.isJoining)
         {
             foreach (var member in Squad.AliveMembers)
@@ -105,6 +110,24 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
         {
             float fromMiddle = member.NavAgent.TargetGroundOffset - middle;
             member.NavAgent.TargetGroundOffset = middle + (fromMiddle * npcPatrolConfig.maxGroundOffsetDiff / spread);
+        }
+    }
+
+    private void KeepWatch(Vector3 place, Vector3 view, float deltaTime)
+    {
+        foreach (var member in Squad.AliveMembers)
+        {
+            var agent = member.NavAgent;
+            if (((place - member.Transform.Position) with { Y = 0 }).IsShorter(atPost))
+            {
+                agent.Stop(withResetPath: true);
+                agent.RotateToward(member.Transform.Position + view, deltaTime);
+            }
+            else if (!agent.IsPathPending && agent.HasArrived && agent.SamplePosition(place, out var post))
+            {
+                agent.Speed = member.SpeedMinimum;
+                agent.SetDestination(post, asyncPathCalculation: true, samplePosition: false);
+            }
         }
     }
 

@@ -126,7 +126,8 @@ public sealed class SquadTargetDetector : Component, ISpawnable
         if (!squad.IsEnemy) { return canFight && playerCombatModel.IsInCombat; }
         squadModel.isAfraid = canFight && !squadModel.hasDetectedCombatTarget && IsFearful();
         if (squadModel.isAfraid) { return false; }
-        if (canFight && !squadModel.hasDetectedCombatTarget) { return !HoldsBack(); }
+        bool isBeneathIt = squadModel.squadRank == NpcRank.MiniBoss && playerProgressModel.level < targetDetectionConfig.championMinLevel;
+        if (canFight && !squadModel.hasDetectedCombatTarget) { return !isBeneathIt && !HoldsBack(); }
         hasHeardFight = squadModel.isJoining = false;
         return canFight;
     }
