@@ -35,7 +35,7 @@ internal static class CreatureTuning
             combatExitTime = 4,
             // Two at once are too much for whoever is learning to fight. Later it has to look around, or to be quick.
             joiningMinLevel = 6,
-            joiningTime = 5,
+            joiningTime = 4,
             championMinLevel = 4,
             // The young fight and lose until the player is a giant to them.
             fearfulMight = 35,
@@ -62,7 +62,7 @@ internal static class CreatureTuning
             playerFlockHealthRegen = new(2),
             // As fast as the player does by its talents: its bite grows most, so they get tougher rather than sharper.
             healthPerLevel = 26,
-            attackPowerPerLevel = 9,
+            attackPowerPerLevel = 10,
         },
         simpleReinforceScales = [1, 1.1f, 1.2f, 1.3f],
         outgrownScale = 0.85f,

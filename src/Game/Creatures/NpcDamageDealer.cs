@@ -15,6 +15,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>The part of the room around a body that it needs to each side when it shoots off, and metres that come on top.</summary>
     private const float slimness = 0.5f, roomBesideRush = 0.8f;
 
+    /// <summary>Two that press against each other drift apart to this part of the range.</summary>
+    private const float closeness = 0.6f;
+
     /// <summary>Seconds for which it looks for whom its next quick bite could meet.</summary>
     private const float persistence = 0.8f;
 
@@ -124,7 +127,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         Blow = next ?? (target == Player && bitesLeft == 0 && OwnBlow is { } own && own.Rush > 0 == isRush ? own : null);
         if (next is null && target == Player) { bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion || playerModel.progress.level >= Blow.Level + levelsToLearn ? 1 : rarity; }
         (next, secondsForNext) = (Blow?.Next, persistence);
-        Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : distance + Config.dodgeDistance;
+        Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : MathF.Max(distance, range * closeness) + Config.dodgeDistance;
         Lane = isRush ? new Lane(npc.NpcModel.movement.Position, (way with { Y = 0 }).Normalized(), Blow!.Rush, (npc.NpcModel.navigation.NavObstacleRadius * slimness) + roomBesideRush) : null;
         Attack(target, DamageDealerModel, DamageType.Physical);
     }
