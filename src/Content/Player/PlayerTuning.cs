@@ -22,8 +22,6 @@ internal static class PlayerTuning
         // Long enough to steal up to somebody at the height that one has chosen.
         autoDescendTimer = 15,
         foresight = 0.35f,
-        // Whoever sneaks up on somebody above the ground would sink and pass below.
-        autoDescendTimer = 8,
         stopDeceleration = 30,
     };
 
