@@ -23,9 +23,9 @@ internal static class Talents
         new(1, Quality.Simple, "ThickHide", Icons.Heart, Units("combatConfig/maxHealth", 30)),
         new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Units("combatConfig/attackPower", 4)),
         new(1, Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)) { Make = static () => new DartTalent() },
-        new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)),
-        new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Units("combatConfig/maxHealth", 12)),
-        new(14, Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 10)),
+        new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)) { Make = static () => new StealthStunTalent() },
+        new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Units("combatConfig/maxHealth", 12)) { Make = static () => new HitsForStunTalent { hitsForStun = 6 } },
+        new(14, Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 10)) { Make = static () => new CritByFirstHitTalent() },
         new(5, Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
         new(1, Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
 
@@ -37,7 +37,7 @@ internal static class Talents
         new(16, Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 80)),
 
         new(4, Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 5)),
-        new(13, Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)),
+        new(13, Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)) { Make = static () => new LowHpCritTalent { hpThrehsold = 30 } },
         new(4, Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 75)),
         new(18, Quality.Hero, "Undying", Icons.Starfish, Units("combatConfig/combatHealthRegen", 0.8f)),
     ];
@@ -58,7 +58,7 @@ internal static class Talents
             new(level: 7, "TailSlap", "HardScales"),
             new(level: 8, "DeepDiver", "StrongFins"),
             new(level: 10, "Fortune", "KeenEye"),
-            new(level: 11, "SlowDigestion", "Mending"),
+            new(level: 11, "SlowDigestion", "StrongFins"),
             new(level: 13, "Crusher", "BloodScent"),
             new(level: 14, "QuickBite", "SharpTeeth"),
             new(level: 16, "PackCare", "KeenEye"),

@@ -256,7 +256,8 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
     [Fact]
     public void Nobody_wears_an_enemy_down_by_dying_at_it()
     {
-        var enemy = Meet("Shark", isChampion: false, children: 0, level: 3, seed: 1)[0].combat.damageTaker;
+        var shark = Meet("Shark", isChampion: false, children: 0, level: 3, seed: 1)[0];
+        var enemy = shark.combat.damageTaker;
         for (int i = 0; i < 10; i++)
         {
             enemy.CurHealth -= enemy.MaxHealth * 0.45f;
@@ -266,6 +267,13 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             PlayerSpawner.Required.Respawn();
             Assert.InRange(enemy.CurHealthPerc, 55, 80);
         }
+
+        // The map shows who has beaten the player.
+        var squad = Model.npcSystem.NpcToSquad[shark];
+        Assert.False(squad.hasBeatenPlayer);
+        var blow = new DamageInfo(10000, DamageType.Physical, shark.combat.damageDealer, Player.combat.damageTaker);
+        PlayerSpawner.Player!.DamageTaker.TakeDamage(ref blow);
+        Assert.True(squad.hasBeatenPlayer);
     }
 
     /// <summary>Fights won, health left after them, seconds.</summary>

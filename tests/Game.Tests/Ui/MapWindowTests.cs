@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Game.Tests;
 
@@ -76,19 +77,23 @@ public class MapWindowTests : ScreenTest
     }
 
     [Fact]
-    public void A_champion_stands_on_it_once_the_player_has_met_it()
+    public void Champions_that_the_player_has_met_stand_on_it_and_whoever_has_beaten_it()
     {
-        var champion = Newcomer.Add("Turtle", new Vector3(100, 0, 50), NpcRank.MiniBoss);
-        Assert.Equal(0, CountSigns());
-        champion.SquadModel.hasFought = true;
-        Assert.Equal(1, CountSigns());
+        var champion = Newcomer.Add("Turtle", new Vector3(100, 0, 50), NpcRank.MiniBoss).SquadModel;
+        var shark = Newcomer.Add("Shark", new Vector3(100, 0, -50)).SquadModel;
+        shark.hasFought = true;
+        Assert.Empty(ReadFoes());
+        champion.hasFought = true;
+        Assert.Equal(["Enemies/Turtle"], ReadFoes());
+        shark.hasBeatenPlayer = true;
+        Assert.Equal(["Enemies/Shark", "Enemies/Turtle"], ReadFoes().Order());
 
-        int CountSigns()
+        List<string> ReadFoes()
         {
             Press(KeyCode.M);
-            int count = Map.MapImage.Transform.Children.Count(static icon => icon.SceneObject.Name == "Champion");
+            var foes = Map.MapImage.Transform.Children.Where(static icon => icon.SceneObject.Name == "Foe").Select(static icon => icon.SceneObject.FindInChildren<LocalisedLabel>()!.Term).ToList();
             Press(KeyCode.M);
-            return count;
+            return foes;
         }
     }
 

@@ -49,11 +49,12 @@ internal static class MapScreen
         KeepInView(root, Theme.Sun);
     });
 
-    private static readonly Template championIcon = new("Champion", static root =>
+    private static readonly Template foeIcon = new("Foe", static root =>
     {
         PlaceIcon(root, size: 76);
         root.AddImage("Ground", Theme.Disc, Theme.Ink.WithAlpha(0.7f), size: 76);
         root.AddImage("Skull", Icons.Skull, size: 58);
+        root.AddTerm("Enemies/Shark", 30, Theme.OverWater).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -56), new Vector2(260, 40));
     });
 
     public static MapSheet Reef => new("Map/Title", MapPicture.Texture, ReefMap.MapReach, Theme.Title,
@@ -83,7 +84,7 @@ internal static class MapScreen
         var drag = panel.SceneObject.AddTerm("Map/Drag", 28).SceneObject.Get<Label>();
         (drag.Color, drag.Alignment) = (Theme.Mist, HorizontalAlignment.Left);
         drag.Rectangle.PinTo(new Vector2(0, 1), new Vector2(36, -32), new Vector2(420, 50));
-        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, GoalIconTemplate = goalIcon, ChampionIconTemplate = championIcon, MapImage = map, Names = names, MapScrollRect = view, OlderLegend = addLegend?.Invoke(panel.SceneObject) });
+        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, GoalIconTemplate = goalIcon, FoeIconTemplate = foeIcon, MapImage = map, Names = names, MapScrollRect = view, OlderLegend = addLegend?.Invoke(panel.SceneObject) });
         var close = panel.SceneObject.AddRoundButton("Close", Icons.Close, window.Back, size: 76);
         close.Rectangle.PinTo(Vector2.One, new Vector2(-22, -18), new Vector2(76));
     }

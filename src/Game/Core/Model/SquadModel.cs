@@ -22,6 +22,9 @@ public sealed class SquadModel : ICombatStateModel
     /// <summary>It has fought the player at least once.</summary>
     public bool hasFought;
 
+    /// <summary>The player has died of a blow of one of them.</summary>
+    public bool hasBeatenPlayer;
+
     /// <summary>Number of the habitat that the squad occupies.</summary>
     public int habitatId = emptyHabitatId;
 

@@ -185,6 +185,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         npcSystemModel.SquadDestroyed += OnSquadDestroyed;
         NpcModel.Died += OnNpcDied;
         PlayerSpawner.PlayerRespawned += HealAll;
+        playerModel.combat.damageTaker.DamageTaken += OnPlayerDamaged;
     }
 
     protected override void OnDestroySpawner()
@@ -194,6 +195,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         npcSystemModel.SquadDestroyed -= OnSquadDestroyed;
         NpcModel.Died -= OnNpcDied;
         PlayerSpawner.PlayerRespawned -= HealAll;
+        playerModel.combat.damageTaker.DamageTaken -= OnPlayerDamaged;
     }
 
     protected override int GetMaxObjectsCount() => Math.Max(squadCountMax.Min, squadCountMax.Max);
@@ -370,6 +372,15 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         {
             FindView(squad)?.Despawn(needDestroyModel: true);
             squadModelFactory.Destroy(squad);
+        }
+    }
+
+    private void OnPlayerDamaged(object? sender, DamageTakerModel.DamageTakenArgs args)
+    {
+        if (playerModel.combat.damageTaker.CurHealth > 0) { return; }
+        foreach (var squad in SquadModels)
+        {
+            squad.hasBeatenPlayer |= squad.members.Exists(member => member.combat.damageDealer == args.damageInfo.damageDealer);
         }
     }
 

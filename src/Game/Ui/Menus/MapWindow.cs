@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 
 /// <summary>A map of the sea, with the player on it. Developers go wherever they click.</summary>
 public sealed class MapWindow : WindowSingleton<MapWindow>
@@ -17,8 +18,8 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
     /// <summary>Marks where the quest leads.</summary>
     public required Template GoalIconTemplate { get; init; }
 
-    /// <summary>Marks where a champion is that the player has met.</summary>
-    public required Template ChampionIconTemplate { get; init; }
+    /// <summary>Marks where a champion is that the player has met, and whoever has beaten it. Its text tells the kind.</summary>
+    public required Template FoeIconTemplate { get; init; }
 
     /// <summary>The picture of the world within the <see cref="MapBox"/>, and the parent of the icons.</summary>
     public required RectangleTransform MapImage { get; init; }
@@ -109,16 +110,19 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         // Below the others: it is a ring around whoever the quest leads to.
         if (QuestSpawner.Instance?.ActiveQuest?.FindNearest(PlayerPosition) is { } goal) { SpawnIcon(goal, GoalIconTemplate); }
         if (OlderPlayer is not null) { OlderLegend?.Show(this); }
-        else { SpawnChampionIcons(); }
+        else { SpawnFoeIcons(); }
         SpawnPlayerIcon();
         CenterMapOnPlayer();
     }
 
-    private void SpawnChampionIcons()
+    private void SpawnFoeIcons()
     {
-        foreach (var (npc, squad) in npcSystemModel.NpcToSquad)
+        foreach (var squad in npcSystemModel.Squads)
         {
-            if (npc is { scheme.rank: NpcRank.MiniBoss, combat.damageTaker.CurLifeState: EntityLifeState.Active } && squad.hasFought) { SpawnIcon(npc.movement.Position, ChampionIconTemplate); }
+            bool isChampion = squad.squadRank == NpcRank.MiniBoss;
+            if (!(isChampion ? squad.hasFought : squad.hasBeatenPlayer)) { continue; }
+            if (squad.members.Find(npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && (!isChampion || npc.scheme.rank == NpcRank.MiniBoss)) is not { } foe) { continue; }
+            SpawnIcon(foe.movement.Position, FoeIconTemplate).FindInChildren<LocalisedLabel>()!.Term = $"Enemies/{foe.ArchetypeId}";
         }
     }
 
