@@ -21,6 +21,8 @@ internal static class PlayerTuning
         groundOffsetRange = new FloatRange(1.8f, 5.5f),
         // Long enough to steal up to somebody at the height that one has chosen.
         autoDescendTimer = 15,
+        // Nobody chooses to be so high: beyond a cliff one would lose the ground from sight.
+        tooHighTimer = 0.5f,
         foresight = 0.35f,
         stopDeceleration = 30,
     };

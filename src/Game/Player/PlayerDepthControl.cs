@@ -64,7 +64,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
     {
         Reset();
         withoutInputTimer.Interval = config.autoDescendTimer;
-        tooHighTimer.Interval = config.autoDescendTimer;
+        tooHighTimer.Interval = config.tooHighTimer;
     }
 
     /// <summary>The body is at rest, and bound for the lowest height.</summary>

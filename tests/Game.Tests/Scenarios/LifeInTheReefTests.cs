@@ -89,6 +89,9 @@ public class LifeInTheReefTests : WorldTest
     {
         Start(seed: 1);
         var player = PlayerSpawner.Player!;
+        // Whoever came near the player would turn its eye.
+        Frames(2);
+        foreach (var squad in Scenes.FindFirst<EnemySpawner>()!.SquadModels.ToList()) { Newcomer.Container.Resolve<SquadModelFactory>().Destroy(squad); }
         player.Movement.TeleportAndGround(new Vector3(179, 41, -100.8f), Angles.FromEuler(0, 66));
         player.Graphic.UpdateTransformInstantly();
         player.PersonCamera.Teleport();

@@ -28,8 +28,11 @@ public sealed class PlayerMovementConfig
     /// <summary>Layers that are solid ground and obstacles, for creatures and panels too.</summary>
     public LayerMask colliderLayerMask;
 
-    /// <summary>Seconds without depth input, or spent too high, until the player sinks by itself.</summary>
+    /// <summary>Seconds without depth input until the player sinks by itself.</summary>
     public float autoDescendTimer = 3;
+
+    /// <summary>The same for whoever is too high, as beyond a cliff.</summary>
+    public float tooHighTimer = 3;
 
     /// <summary>Layers above which the height is measured.</summary>
     public LayerMask groundOffsetMask;
