@@ -378,9 +378,9 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     private void OnPlayerDamaged(object? sender, DamageTakerModel.DamageTakenArgs args)
     {
         if (playerModel.combat.damageTaker.CurHealth > 0) { return; }
-        foreach (var squad in SquadModels)
+        foreach (var (npc, squad) in npcSystemModel.NpcToSquad)
         {
-            squad.hasBeatenPlayer |= squad.members.Exists(member => member.combat.damageDealer == args.damageInfo.damageDealer);
+            if (npc.combat.damageDealer == args.damageInfo.damageDealer) { squad.hasBeatenPlayer = true; }
         }
     }
 

@@ -5,7 +5,7 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
     private const float flightLength = 10;
 
     /// <summary>Metres from its post within which a guard stands.</summary>
-    private const float atPost = 1.5f;
+    private const float atPost = 3;
 
     private readonly NpcPatrolConfig npcPatrolConfig;
     private readonly NpcMoveConfig npcMoveConfig;
