@@ -59,43 +59,39 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         }
     }
 
-    /// <summary>A soft lock that rises out of the fur, bends with the body and parts into three tips over the roots of the next.</summary>
+    /// <summary>A lock bends with the body, lies over the roots of the next, and only its tip stands off.</summary>
     private void AddTuft(float at, float around, float length, Tufts tufts)
     {
-        float lift = MathF.Tan(tufts.Lift * Angles.ToRadians) * length * plan.Unit, half = 0.2f * tufts.Breadth * length * plan.Unit;
+        float along = plan.Hull.Along(at);
+        var (place, up) = (plan.Hull.Place(along, around), plan.Hull.Normal(along, around));
+        var back = Vector3.Normalize(plan.Hull.Place(MathF.Min(along + 0.02f, 1), around) - place);
         // None hangs quite straight.
-        float sway = (Noise.At(new Vector3(at * 2.3f, around * 17, 5)) - 0.5f) * 1.6f;
-        var weights = plan.Bones.At(plan.Hull.RingAt(plan.Hull.Along(at)).Middle);
+        float sway = Noise.At(place * (71 / kind.Length)) - 0.5f;
+        var aside = Vector3.Cross(up, back);
+        var (rise, run) = MathF.SinCos(tufts.Lift * Angles.ToRadians);
+        var weights = plan.Bones.At(plan.Hull.RingAt(along).Middle);
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
-            int root = Add(0, -0.8f, tufts.Shade), belly = Add(0.42f, -1, 0.9f);
-            Add(0, 0, tufts.Shade);
-            int ridge = Add(0.45f, 0, 0.95f);
-            Add(0, 0.8f, tufts.Shade);
-            Add(0.42f, 1, 0.9f);
-            Draft.Quad(root, root + 2, ridge, belly);
-            Draft.Quad(root + 2, root + 4, ridge + 2, ridge);
-            int left = Add(0.7f, -0.42f, 0.94f), right = Add(0.66f, 0.45f, 0.94f), tip = Add(1, 0.05f, 1);
-            Draft.Triangle(belly, ridge, left);
-            Draft.Triangle(ridge, right, left);
-            Draft.Triangle(ridge, ridge + 2, right);
-            Draft.Triangle(left, right, tip);
-            Draft.Triangle(belly, left, Add(0.84f, -0.8f, 1));
-            Draft.Triangle(ridge + 2, right, Add(0.78f, 0.9f, 1));
+            int first = Add(0, -0.08f, 0.9f), last = Add(0, 0.08f, 0.9f);
+            int left = Add(0.45f, -0.13f, 0.95f), middle = Add(0.55f, 0.01f, 0.97f), right = Add(0.42f, 0.13f, 0.95f);
+            // It has no lower side: from behind, against the sun, that is a black thorn.
+            Draft.Triangle(first, middle, left);
+            Draft.Triangle(first, last, middle);
+            Draft.Triangle(last, right, middle);
+            // It parts into two tips.
+            Draft.Triangle(left, middle, Add(1, -0.07f, 1.05f));
+            Draft.Triangle(middle, right, Add(0.84f, 0.12f, 1.05f));
 
-            // Coloured as the fur that it lies on: otherwise each would look like a leaf.
-            int Add(float part, float edge, float light)
+            // Coloured and shaded as the fur that it lies on: otherwise each would look like a leaf.
+            int Add(float part, float shift, float light)
             {
-                float below = plan.Hull.Along(at + (length * part)), beside = Math.Clamp(around + (tufts.Fall * part), 0, 1);
-                var (place, up) = (plan.Hull.Place(below, beside), plan.Hull.Normal(below, beside));
-                var onwards = Vector3.Normalize(plan.Hull.Place(MathF.Min(below + 0.02f, 1), beside) - plan.Hull.Place(below - 0.02f, beside));
-                var aside = Vector3.Cross(up, onwards);
-                float height = (part * part * lift) + (half * (0.3f - (0.5f * edge * edge) - (part == 0 ? 0.5f : 0)));
-                var corner = place + (up * height) + (aside * (half * (edge + (sway * part * part))));
-                var normal = Vector3.Normalize(up + (aside * (edge * 0.35f)) - (onwards * (part * 0.45f)));
-                var picture = plan.Atlas.OfTrunk(plan.Hull.Along(at + (length * part * 0.7f)), Math.Clamp(beside + (edge * 0.2f * tufts.Breadth * length / 36), 0, 1));
-                return Draft.Add(corner * mirror, normal * mirror, picture, (Color.White * light) with { A = 1 }, weights);
+                float reach = length * plan.Unit;
+                float below = plan.Hull.Along(at + (length * part * 0.9f));
+                var straight = place + (back * (part * run * reach));
+                var bent = Vector3.Lerp(straight, plan.Hull.Place(below, around), 0.6f);
+                var corner = bent + (((up * ((part * rise) - 0.03f)) + (aside * ((shift * tufts.Breadth) + (sway * part * part * 0.5f)))) * reach);
+                return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * tufts.Breadth * length / 36), 0, 1)), (Color.White * light) with { A = 1 }, weights);
             }
         }
     }

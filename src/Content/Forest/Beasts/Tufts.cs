@@ -9,12 +9,6 @@ public readonly record struct Tufts(float From, float To, (float First, float La
     /// <summary>Degrees by which they stand off.</summary>
     public float Lift { get; init; } = 18;
 
-    /// <summary>How broad a lock is, 1 for two fifths of its length.</summary>
+    /// <summary>How broad a lock is, 1 for a fifth of its length.</summary>
     public float Breadth { get; init; } = 1;
-
-    /// <summary>How far they hang down around the trunk.</summary>
-    public float Fall { get; init; }
-
-    /// <summary>How light their roots are: 1 lets them grow out of the fur unseen, less lies in the shade of the row before.</summary>
-    public float Shade { get; init; } = 0.72f;
 }
