@@ -30,7 +30,7 @@ public sealed class PlayerCamera : Component
     private const float widening = 18;
 
     /// <summary>So near to the eye nothing of the body is left to be seen, metres.</summary>
-    private const float nearestBody = 0.4f;
+    private const float nearestBody = 0.2f;
 
     /// <summary>Plants make room for this much on either side of the slenderest body, metres.</summary>
     private const float leastReachAside = 0.4f;
@@ -189,7 +189,7 @@ public sealed class PlayerCamera : Component
     {
         if (Time.Delta == 0 || !HasTarget) { return; }
         Follow(Time.Delta);
-        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody, fading: 1.1f); }
+        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody, fading: 0.8f); }
         if (IsPlayerTryingToMove) { curYAngleOffset -= curYAngleOffset * Part(ResetTouchRotSpeed, Time.Delta); }
         ResetPitch();
         movementModel.cameraForward = Transform.Forward;

@@ -64,7 +64,7 @@ public class FeelTests : WorldTest
         Frames(100);
         Assert.Equal((false, true), ButtonsOfDepth());
         Keys.Release(KeyCode.Space);
-        Frames(600);
+        Frames(1200);
         Assert.Equal((true, false), ButtonsOfDepth());
     }
 

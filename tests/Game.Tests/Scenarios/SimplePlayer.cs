@@ -76,7 +76,7 @@ internal sealed class SimplePlayer(RootModel model)
     public void SwimTo(Vector3 goal)
     {
         var place = player.movement.Position;
-        if (Vector3.Distance(lastProgress, place) > 1)
+        if (Vector3.Distance(lastProgress, place) > 2.5f)
         {
             lastProgress = place;
             waitingSince = Time.Now;

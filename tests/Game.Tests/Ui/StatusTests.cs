@@ -40,7 +40,13 @@ public class StatusTests : ScreenTest
         Frames(5);
         Assert.True(edges.Enabled);
         var pain = edges.Color;
+        health.CurHealth -= 20 * scratch;
+        Frames(100);
+        // A bite heals a little, a meal more.
         health.CurHealth += 5 * scratch;
+        Frames(5);
+        Assert.False(edges.Enabled);
+        health.CurHealth += 12 * scratch;
         Frames(5);
         Assert.NotEqual(pain with { A = 1 }, edges.Color with { A = 1 });
         Frames(60);

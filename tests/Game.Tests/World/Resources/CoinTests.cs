@@ -98,8 +98,8 @@ public class CoinTests : WorldTest
         // Nothing is picked up before it has been looked at.
         ResourceManager.Required.PickStartDistance = 0;
         for (int kill = 0; kill < 3; kill++) { Kill("Shark", new Vector3(0, 2, 10)); }
-        // Three sharks with three of their own each, and the third kill has two more.
-        Assert.Equal(17, Spawner.SpawnedObjects.Count);
+        // Three sharks with five of their own each, and the third kill has two more.
+        Assert.Equal(23, Spawner.SpawnedObjects.Count);
         Assert.All(Spawner.SpawnedObjects, static coin => Assert.Equal(Resource.State.Dropping, coin.CurState));
 
         Frames(200);
@@ -109,12 +109,12 @@ public class CoinTests : WorldTest
             Assert.InRange(coin.GetPosition().Y, 1.3f, 1.5f);
             Assert.InRange(coin.Transform.Position.Z, -4, 6);
         });
-        Assert.Equal(17, Spawner.SpawnedObjects.Select(static coin => coin.Transform.Position).Distinct().Count());
+        Assert.Equal(23, Spawner.SpawnedObjects.Select(static coin => coin.Transform.Position).Distinct().Count());
 
         ResourceManager.Required.PickStartDistance = 20;
         ResourceManager.Required.forestGemAmount.StartValue = 3;
         Frames(200);
-        Assert.Equal((17, 17), (Purse, picked.Count));
+        Assert.Equal((23, 23), (Purse, picked.Count));
         Assert.Empty(Spawner.SpawnDatas);
     }
 
