@@ -90,7 +90,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
                 float below = plan.Hull.Along(at + (length * part * 0.9f));
                 var straight = place + (back * (part * run * reach));
                 var bent = Vector3.Lerp(straight, plan.Hull.Place(below, around), 0.6f);
-                var corner = bent + (((up * ((part * rise) - 0.03f)) + (aside * ((shift * tufts.Breadth) + (sway * part * part * 0.5f)))) * reach);
+                var corner = bent + (((up * ((part * rise) - (0.1f * (1 - part)))) + (aside * ((shift * tufts.Breadth) + (sway * part * part * 0.5f)))) * reach);
                 return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * tufts.Breadth * length / 36), 0, 1)), (Color.White * light) with { A = 1 }, weights);
             }
         }

@@ -15,7 +15,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     {
         // On the face hair is short and even, and grows longer towards the neck.
         float length = kind.HairLength * Smooth.Step(9, 22, point.At);
-        float strength = Smooth.Step(0, 11, point.At) * kind.Shagginess * (1 - point.Ray);
+        float strength = (0.32f + (0.68f * Smooth.Step(12, 26, point.At))) * kind.Shagginess * (1 - point.Ray);
         // Around the tail, where the trunk ends, its locks would run together into rings.
         strength *= Smooth.Step(1, 0.9f, point.Trunk.Y);
         // Bones catch the light, and hollows lose it, however few corners the mesh has there.
@@ -52,18 +52,18 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     /// <param name="length">0 for hair too short for locks.</param>
     private static float HairAt(float across, float along, float length)
     {
-        const float Width = 2, Length = 12;
-        float hair = Noise.At(new Vector3(across * 1.6f, along * 0.26f, 0)) + (0.6f * Noise.At(new Vector3(across * 3.6f, along * 0.5f, 7))) - 0.8f;
+        const float Width = 3, Length = 13;
+        float hair = 0.6f * (Noise.At(new Vector3(across * 1.6f, along * 0.26f, 0)) + (0.6f * Noise.At(new Vector3(across * 3.6f, along * 0.5f, 7))) - 0.8f);
         if (length <= 0) { return hair; }
         // No lock is quite like the next, nor quite in its place.
-        float chance = Noise.At(new Vector3(across * 0.22f, along * 0.13f, 3));
+        float chance = Noise.At(new Vector3(across * 0.2f, along * 0.07f, 3));
         float column = (across / Width) + (chance * 1.6f);
         float row = (along / Length) + (chance * 1.3f) + (0.5f * (MathF.Floor(column) % 2));
         float aside = MathF.Abs(column - MathF.Floor(column) - 0.5f) * 2;
-        row += aside * aside * 0.4f;
+        row += aside * aside * 0.5f;
         row -= MathF.Floor(row);
-        float tips = (Smooth.Step(0, 0.75f, row) * 0.9f) - (Smooth.Step(0.86f, 1, row) * 0.9f) - 0.4f;
-        return hair + (tips * length * 0.42f);
+        float tips = ((Smooth.Step(0, 0.7f, row) - Smooth.Step(0.8f, 1, row)) * (1 - (0.7f * aside * aside))) - 0.35f;
+        return hair + (tips * length * 0.75f);
     }
 
     private static Curve WayAlong(Flesh trunk, float perUnit)
@@ -83,7 +83,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         var (limb, tube) = (kind.Limbs[index], tubes[index]);
         var middle = tube.CutAt(0.6f);
         float girth = (middle.Depth + middle.Width) * MathF.PI * perUnit;
-        float length = tube.Length * perUnit, locks = kind.HairLength * Smooth.Step(18, 30, girth);
+        float length = tube.Length * perUnit, locks = kind.HairLength * Smooth.Step(18, 50, girth);
         Fill(area, along =>
         {
             var cut = tube.CutAt(along);

@@ -69,8 +69,8 @@ public static class ForestKinds
             new(90, 44, 40.4f, 0),
         ],
         Nose = new(0.9f, 48.6f, 3.1f, 2.2f),
-        Mouth = new(6.8f, 0.25f, 0.62f) { Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11.4f, 0.25f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.47f, Ahead = 62, Scowl = -2, Lid = 42, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
+        Mouth = new(5, 0.25f, 0.52f) { Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
+        Eyes = new(11.4f, 0.25f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -2, Lid = 42, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
         Limbs =
         [
             Legs.Short("Fore", 43, 36, 8.6f, 5.4f, 1.9f, Color.Hex(0x9A866E)),
@@ -710,36 +710,36 @@ public static class ForestKinds
             new(3, 57.6f, 46.2f, 4.4f, -16),
             new(6, 57.8f, 45.4f, 4.8f, -8),
             new(9, 59.2f, 44.6f, 5.8f),
-            new(11.2f, 62.8f, 44, 7.8f),
-            new(13.8f, 66.6f, 43.2f, 9.8f),
-            new(17, 68.6f, 42, 12),
-            // Behind the cheeks a ruff, and behind that a neck.
-            new(20, 68.4f, 39.6f, 13.4f, 4),
-            new(23, 67.4f, 36.8f, 13.6f, 8),
-            new(26.4f, 66, 34, 13.2f, 12),
-            new(30.6f, 64.8f, 31.2f, 13.2f, 14),
-            new(35.4f, 64, 28.6f, 13.6f, 12),
-            new(40.4f, 63, 26.4f, 13.6f, 8),
-            new(47, 60.4f, 24.6f, 13),
-            new(57, 57, 25, 11.8f),
-            new(68, 55.4f, 28, 10.6f),
-            new(78, 56.4f, 32.6f, 11.4f),
-            new(87, 56.8f, 34, 12),
-            new(94, 53.5f, 36, 10.2f),
+            new(11.2f, 62.8f, 44.6f, 7.6f),
+            new(13.8f, 66.6f, 44.8f, 9.6f),
+            new(17, 68.6f, 44.4f, 11.2f),
+            // Behind the cheeks a neck, which widens into a deep chest.
+            new(20, 68.2f, 43, 11.2f, 4),
+            new(23, 67.2f, 40.8f, 10, 8),
+            new(26.4f, 66, 37.4f, 9.4f, 12),
+            new(30.6f, 65, 33.2f, 9.8f, 14),
+            new(35.4f, 64, 29, 11, 12),
+            new(40.4f, 62.6f, 25.8f, 12.2f, 8),
+            new(47, 60.4f, 24.2f, 12.6f),
+            new(57, 57.4f, 25, 11.8f),
+            new(68, 56, 28, 11),
+            new(78, 57.2f, 32, 11.8f),
+            new(87, 57.6f, 33.4f, 12.4f),
+            new(94, 54.2f, 35.6f, 10.6f),
             new(98, 50.5f, 39, 5.6f),
             new(100, 46, 43, 0),
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
         Mouth = new(9.8f, 0.19f, 0.65f) { Smile = 0.45f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.356f, 3.1f) { Iris = Color.Hex(0xD49440), IrisEdge = Color.Hex(0x744418), Pupil = 0.41f, Ahead = 60, Scowl = 2, Lid = 34, LowerLid = 38, Rim = 0.1f, Bulge = 0.14f },
+        Eyes = new(12.4f, 0.356f, 3.1f) { Iris = Color.Hex(0xD49440), IrisEdge = Color.Hex(0x744418), Pupil = 0.35f, Ahead = 70, Inwards = 0.06f, Scowl = 7, Lid = 42, LowerLid = 42, Rim = 0.1f, Bulge = 0.24f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
             // that whiskers stand on.
             new(14.2f, 0, 4, 0.14f, -0.8f),
             new(13.6f, 0.2f, 2.8f, 0.12f, 0.8f),
-            new(10.6f, 0.36f, 3, 0.15f, -0.7f),
-            new(16.6f, 0.5f, 4, 0.16f, 1),
+            new(10.4f, 0.3f, 3.4f, 0.16f, -1.3f),
+            new(16.6f, 0.44f, 4, 0.16f, 1.2f),
             new(6.6f, 0.16f, 6, 0.12f, 0.4f),
             new(3.4f, 0.5f, 3, 0.16f, 0.35f),
             // Shoulder blades, and the hollow behind them.
@@ -750,7 +750,7 @@ public static class ForestKinds
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
             Legs.Fore(42.6f, 46, 7.8f, 1.5f, 1.42f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
-            Legs.Hind(87, 47, 7.8f, 1.16f, 1.34f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Hind(87, 47, 7.8f, 1.3f, 1.34f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
             new("Tail", "Hips",
                 new(95, 50, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 46.5f, 0, 4.4f, 4.4f),
@@ -768,10 +768,10 @@ public static class ForestKinds
         Tufts =
         [
             // From the cheeks to the ruff each row is longer than the one before.
-            new(15.4f, 19, (0.46f, 0.86f), 2, 4, 5) { Lift = 10, Breadth = 1.1f },
-            new(19, 25, (0.3f, 0.9f), 2, 8, 9) { Lift = 13, Breadth = 0.95f },
+            new(15.4f, 19, (0.42f, 0.74f), 2, 4, 6) { Lift = 14, Breadth = 1.2f },
+            new(18.4f, 22, (0.3f, 0.8f), 2, 6, 8) { Lift = 20, Breadth = 1.3f },
             new(24.4f, 47, (0, 0.36f), 4, 3, 11) { Lift = 18, Breadth = 1.4f },
-            new(26, 37, (0.56f, 0.98f), 3, 6, 11) { Lift = 11, Breadth = 0.95f },
+            new(29, 40, (0.56f, 0.98f), 3, 6, 9) { Lift = 10, Breadth = 0.95f },
         ],
         Back = Color.Hex(coat.Back),
         Side = Color.Hex(coat.Side),

@@ -22,6 +22,9 @@ public sealed record Eyes(float At, float Around, float Size)
     /// <summary>0 for a round pupil, towards 1 for one like a slit.</summary>
     public float Slit { get; init; }
 
+    /// <summary>How far the look is turned towards the nose, as a share of the eye.</summary>
+    public float Inwards { get; init; }
+
     /// <summary>Degrees above the middle where the lid ends: 70 is wide awake, 20 half asleep.</summary>
     public float Lid { get; init; } = 62;
 

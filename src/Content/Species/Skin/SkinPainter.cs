@@ -212,6 +212,7 @@ internal class SkinPainter
     private Color EyeAt(Vector2 place)
     {
         var eyes = species.Eyes;
+        place.X -= eyes.Inwards;
         float away = place.Length();
         float pupil = eyes.Pupil * 0.82f;
         var fromPupil = place - new Vector2(0.08f, 0);
