@@ -27,11 +27,13 @@ internal static class CoralBeds
         var (column, row) = SquareOf(place);
         // No bed is round.
         float bend = 0.75f + (0.5f * Noise.At(new Vector3(place * 0.3f, 12)));
-        var (nearest, most) = (default(Bed), float.MinValue);
+        var (nearest, most) = (new Bed(place, 0, 0), float.MinValue);
         for (int i = 0; i < 9; i++)
         {
             int square = (Math.Clamp(row + (i / 3) - 1, 0, Side - 1) * Side) + Math.Clamp(column + (i % 3) - 1, 0, Side - 1);
-            float depth = 1 - (Vector2.Distance(place, beds[square].Middle) / MathF.Max(beds[square].Radius * bend, 0.01f));
+            // Not every square has one.
+            if (beds[square].Radius == 0) { continue; }
+            float depth = 1 - (Vector2.Distance(place, beds[square].Middle) / (beds[square].Radius * bend));
             if (depth > most) { (nearest, most) = (beds[square], depth); }
         }
         return (nearest, MathF.Max(most, 0));
