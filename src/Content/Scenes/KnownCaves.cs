@@ -18,7 +18,7 @@ internal sealed class KnownCaves : Component
     private const int Hoard = 40;
 
     private readonly Dictionary<Cave, SquadModel> guards = [];
-    private bool hasGuards;
+    private int levelOfGuards;
 
     /// <summary>Some are only for those who flee.</summary>
     private List<Cave> caves = [];
@@ -50,7 +50,7 @@ internal sealed class KnownCaves : Component
     protected override void OnUpdate()
     {
         if (Player is not { } player) { return; }
-        if (!hasGuards && Enemies is { InitialSpawnCompleted: true }) { BringGuards(Enemies); }
+        if (Enemies is { InitialSpawnCompleted: true } && Enemies.Level != levelOfGuards) { BringGuards(Enemies); }
         foreach (var cave in caves)
         {
             // Until then nobody finds its hoard, nor wakes there.
@@ -63,13 +63,14 @@ internal sealed class KnownCaves : Component
         }
     }
 
-    /// <summary>One into each cave that the player has yet to find.</summary>
+    /// <summary>One into each cave that the player has yet to find. Those that it has not met make way for its next match.</summary>
     private void BringGuards(EnemySpawner enemies)
     {
-        hasGuards = true;
+        levelOfGuards = enemies.Level;
         foreach (var plan in Caves.Plans)
         {
             if (plan.Guard is not { } kind || caves.Find(cave => cave.Name == plan.Name) is not { } cave || IsKnown(cave)) { continue; }
+            if (guards.TryGetValue(cave, out var guard) && !enemies.TryDismiss(guard)) { continue; }
             guards[cave] = enemies.SpawnGuard(kind.Id, cave.Transform.Position, Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, plan.Yaw)));
         }
     }

@@ -138,6 +138,24 @@ public class LifeInTheReefTests : WorldTest
     }
 
     [Fact]
+    public void Guards_that_were_never_met_keep_up_with_the_player()
+    {
+        Start(seed: 1);
+        Frames(2);
+        var met = Guards().First();
+        met.hasFought = true;
+        var former = Guards().ToList();
+        PlayerManager.Required.combatConfig.attackPower.StartValue *= 100;
+        TalentManager.Required.lastTalentChooseLevel = Player.progress.level = 2;
+        Frames(2);
+        Assert.Equal([met], Guards().Intersect(former));
+        Assert.Equal(former.ConvertAll(static guard => guard.post), Guards().Select(static guard => guard.post));
+        Assert.All(Guards().Except(former), static guard => Assert.Equal(3, guard.members[0].scheme.reinforceLevel));
+
+        static IEnumerable<SquadModel> Guards() => Model.npcSystem.Squads.Where(static squad => squad.post is not null).OrderBy(static squad => squad.post!.Value.Place.X);
+    }
+
+    [Fact]
     public void A_guard_goes_back_into_its_cave()
     {
         Start(seed: 1);

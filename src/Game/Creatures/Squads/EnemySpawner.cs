@@ -91,7 +91,8 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     public int SimpleEnemySquadsCount => SquadModels.Count - MinibossSquadModels.Count;
 
-    private int Level => playerModel.progress.level;
+    /// <summary>The player's, to which new squads are fitted.</summary>
+    public int Level => playerModel.progress.level;
 
     private float GraphicRange => npcManager.graphicConfig.graphicRange;
 
@@ -170,6 +171,15 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         guard.post = (guard.members[0].movement.Position, view);
         RegisterSpawnObjectModel(guard);
         return guard;
+    }
+
+    /// <summary>Ends a squad that the player neither sees nor has fought.</summary>
+    /// <returns>False if there is no such squad.</returns>
+    public bool TryDismiss(SquadModel squad)
+    {
+        if (!SquadModels.Contains(squad) || squad.hasFought || FindView(squad) is not null) { return false; }
+        squadModelFactory.Destroy(squad);
+        return true;
     }
 
     protected override void OnInitializeSpawner()

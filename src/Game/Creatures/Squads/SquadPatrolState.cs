@@ -28,8 +28,6 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
     public override void Update(float deltaTime, float time)
     {
         if (deltaTime == 0) { return; }
-        if (Squad.SquadModel.post is { } post) { KeepWatch(post.Place, post.View, deltaTime); }
-        if (!CanPatrol) { return; }
         if (Squad.SquadModel.isJoining)
         {
             foreach (var member in Squad.AliveMembers)
@@ -39,6 +37,8 @@ public sealed class SquadPatrolState : SquadState, IRoamer<Npc>
             }
             return;
         }
+        if (Squad.SquadModel.post is { } post) { KeepWatch(post.Place, post.View, deltaTime); }
+        if (!CanPatrol) { return; }
         if (Squad.SquadModel.isAfraid)
         {
             foreach (var member in Squad.AliveMembers)
