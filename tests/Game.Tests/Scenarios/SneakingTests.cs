@@ -37,6 +37,29 @@ public class SneakingTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(hidden / (float)(hidden + noticed), 0.6f, 1);
     }
 
+    /// <summary>It leaves a beginner alone, but that is no reason to be surprised.</summary>
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(1, false)]
+    public void A_champion_is_ambushed_from_behind_only(float side, bool wasHidden)
+    {
+        Dice.Seed(1);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var champion = Scenes.FindFirst<EnemySpawner>()!.MinibossSquadModels.First().members[0];
+        DamageType? bite = null;
+        Player.combat.damageDealer.HitInflicted += (_, args) => bite ??= args.damageInfo.damageTypeFlags;
+        for (int frame = 0; frame < 90 && bite is null; frame++)
+        {
+            var ahead = (Vector3.Transform(Vector3.UnitZ, champion.movement.Rotation) with { Y = 0 }).Normalized() * side;
+            PlayerSpawner.Player!.Movement.Teleport(champion.movement.Position + (ahead * 3), Angles.Look(-ahead));
+            if (frame > 10) { Tovik.Input.OnAttack(); }
+            Frames(1, 1f / FramesPerSecond);
+        }
+        Assert.Equal(wasHidden, (bite!.Value & DamageType.Stealth) != 0);
+    }
+
     /// <summary>Whether the first bite came from hiding, if there was one.</summary>
     private static bool? Sneak(NpcModel prey)
     {

@@ -10,6 +10,9 @@ public sealed class SquadModel : ICombatStateModel
 
     public bool hasDetectedCombatTarget;
 
+    /// <summary>It knows where the player is, whether it minds or not.</summary>
+    public bool hearsPlayer;
+
     /// <summary>It hears the player, and gets out of its way.</summary>
     public bool isAfraid;
 
@@ -42,6 +45,9 @@ public sealed class SquadModel : ICombatStateModel
 
     /// <summary>The player has outgrown its members.</summary>
     public bool IsOutgrown => initialComposition is [{ IsOutgrown: true }, ..];
+
+    /// <summary>One of those who are left.</summary>
+    public bool HasChampion => members.Exists(static member => member.scheme.rank == NpcRank.MiniBoss);
 
     public bool HasHabitat => habitatId != emptyHabitatId;
 

@@ -268,7 +268,7 @@ public sealed class SquadCombatState(
         public float EndOfDart { get; set; }
 
         /// <summary>Until then a champion shows itself; not set before it has begun to.</summary>
-        public float? EndOfChallenge { get; set; } = npc.SquadModel.squadRank == NpcRank.MiniBoss ? null : 0;
+        public float? EndOfChallenge { get; set; } = npc.SquadModel.HasChampion ? null : 0;
 
         /// <summary>Where its target is that it can get no nearer to.</summary>
         public Vector3? EndOfWay { get; set; }

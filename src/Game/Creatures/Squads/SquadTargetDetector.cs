@@ -26,7 +26,6 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     private Timer joiningTimer = null!;
 
     private bool hasHeardFight;
-    private bool hearsTarget;
 
     /// <summary>The squad has lost the player and is hard of hearing until the player is out of its reach.</summary>
     private bool useCombatExitHearingDistance;
@@ -66,7 +65,7 @@ public sealed class SquadTargetDetector : Component, ISpawnable
         squadModel = squad.SquadModel;
         combatExitTimer = new Timer(targetDetectionConfig.combatExitTime, Timer.StartState.Full);
         joiningTimer = new Timer(targetDetectionConfig.joiningTime, Timer.StartState.Full);
-        hasHeardFight = squadModel.isJoining = false;
+        hasHeardFight = squadModel.isJoining = squadModel.hearsPlayer = false;
         squadModel.SquadMemberRemoved += OnSquadMemberRemoved;
         foreach (var member in squadModel.members)
         {
@@ -86,14 +85,14 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     protected override void OnUpdate()
     {
         if (squad.AliveMembers.Count == 0 || Time.Delta == 0) { return; }
-        hearsTarget = HearsPlayer(squad.IsEnemy);
-        squadModel.isWatching = squad.IsEnemy && !hearsTarget && IsPlayerWithin(HearingDistance * outlook, onlyAhead: true);
+        squadModel.hearsPlayer = HearsPlayer(squad.IsEnemy);
+        squadModel.isWatching = squad.IsEnemy && !squadModel.hearsPlayer && IsPlayerWithin(HearingDistance * outlook, onlyAhead: true);
         UpdateCombatExitHearingDistance();
         squadModel.hasDetectedCombatTarget = Detects();
         ExitCombatIfPlayerEscapes();
     }
 
-    private bool HearsPlayer(bool isEnemy) => (isEnemy || squad.IsAlly) && IsPlayerWithin(HearingDistance, onlyAhead: isEnemy && !hearsTarget);
+    private bool HearsPlayer(bool isEnemy) => (isEnemy || squad.IsAlly) && IsPlayerWithin(HearingDistance, onlyAhead: isEnemy && !squadModel.hearsPlayer);
 
     private bool IsPlayerWithin(float distance, bool onlyAhead)
     {
@@ -122,11 +121,11 @@ public sealed class SquadTargetDetector : Component, ISpawnable
             bool isProvoked = squadModel.hasDetectedCombatTarget || Time.Now - playerCombatModel.lastBlowTime < outrage;
             return playerCombatModel.IsInCombat && IsPlayerActive && isProvoked;
         }
-        bool canFight = hearsTarget && IsPlayerActive;
+        bool canFight = squadModel.hearsPlayer && IsPlayerActive;
         if (!squad.IsEnemy) { return canFight && playerCombatModel.IsInCombat; }
         squadModel.isAfraid = canFight && !squadModel.hasDetectedCombatTarget && IsFearful();
         if (squadModel.isAfraid) { return false; }
-        bool isBeneathIt = squadModel.squadRank == NpcRank.MiniBoss && playerProgressModel.level < targetDetectionConfig.championMinLevel;
+        bool isBeneathIt = squadModel.HasChampion && playerProgressModel.level < targetDetectionConfig.championMinLevel;
         if (canFight && !squadModel.hasDetectedCombatTarget) { return !isBeneathIt && !HoldsBack(); }
         hasHeardFight = squadModel.isJoining = false;
         return canFight;
@@ -215,7 +214,7 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     private void OnMemberDamaged(object? sender, DamageTakerModel.DamageTakenArgs args)
     {
         if (args.damageInfo.damageDealer is null) { return; }
-        hearsTarget = true;
+        squadModel.hearsPlayer = true;
         squadModel.hasDetectedCombatTarget = true;
     }
 }

@@ -94,7 +94,8 @@ public sealed class PlayerDamageDealer : DamageDealer
     private bool IsInStealth(DamageTakerModel target) =>
         npcSystemModel.DamageTakerToNpcModel.TryGetValue(target, out var npc)
         && npcSystemModel.NpcToSquad.TryGetValue(npc, out var squad)
-        && !squad.IsInCombat;
+        && !squad.IsInCombat
+        && !squad.hearsPlayer;
 
     private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
     {

@@ -119,7 +119,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
     {
         foreach (var squad in npcSystemModel.Squads)
         {
-            bool isChampion = squad.squadRank == NpcRank.MiniBoss;
+            bool isChampion = squad.HasChampion;
             if (!(isChampion ? squad.hasFought : squad.hasBeatenPlayer)) { continue; }
             if (squad.members.Find(npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && (!isChampion || npc.scheme.rank == NpcRank.MiniBoss)) is not { } foe) { continue; }
             SpawnIcon(foe.movement.Position, FoeIconTemplate).FindInChildren<LocalisedLabel>()!.Term = $"Enemies/{foe.ArchetypeId}";
