@@ -210,6 +210,7 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
                 talent1.LevelUp(TalentBase.LevelUpCause.PlayerLevelUp);
                 talent2.LevelUp(TalentBase.LevelUpCause.PlayerLevelUp);
                 lastTalentChooseLevel++;
+                passedOver = null;
                 PlayBookVfx(talent1, talent2);
             }
             chooseEndCallback(isWatched);

@@ -79,7 +79,7 @@ public sealed class HuntArchetypeQuest : HuntQuest
             if (npc.scheme.IsOutgrown) { easyKinds.Add(npc.ArchetypeId); }
             else { easyKinds.Remove(npc.ArchetypeId); }
         }
-        if (goodOnly)
+        if (goodOnly && easyKinds.Count < archetypeIdToDistance.Count)
         {
             foreach (string kind in easyKinds) { archetypeIdToDistance.Remove(kind); }
         }

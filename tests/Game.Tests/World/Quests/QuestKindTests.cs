@@ -162,6 +162,16 @@ public class QuestKindTests : QuestTest
         hunt.StartQuest();
         AddOutgrown("Bannerfish", new Vector3(8, 0, 0));
         Assert.InRange(hunt.FindNearest(Vector3.Zero)!.Value.X, 7, 9);
+        hunt.CancelQuest();
+
+        // And yet rather for them than for those who would beat the player.
+        Newcomer.Add("Shark", new Vector3(5, 0, 0)).SquadModel.members.Add(Newcomer.Add("Shark", new Vector3(5, 0, 2)).NpcModel);
+        for (int i = 0; i < 10; i++)
+        {
+            hunt.StartQuest();
+            Assert.NotEqual("Shark", hunt.ArchetypeId);
+            hunt.CancelQuest();
+        }
 
         static void AddOutgrown(string kind, Vector3 place) =>
             Newcomer.Spawn(Newcomer.Add(kind, place), place, new NpcScheme(kind, NpcRank.Simple, 0, 0.5f));
