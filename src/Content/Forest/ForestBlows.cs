@@ -34,7 +34,7 @@ internal static class ForestBlows
             bite,
             stamp,
             // At its second coming it goes round at once, whoever stays near it.
-            sweep with { Haste = 1.3f, Rest = 1, From = 2 },
+            sweep with { Haste = 1.3f, Power = 2.1f, Rest = 1, From = 2 },
             run with { Run = 10, Power = 2.4f, Rest = 0.8f, From = 2 },
             stamp with { Rest = 0.6f, From = 3 },
             stamp with { Stretch = 2.8f, From = 3 },

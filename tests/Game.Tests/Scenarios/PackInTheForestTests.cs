@@ -98,7 +98,8 @@ public class PackInTheForestTests : WorldTest
         var bear = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).MaxBy(static npc => npc.DamageTaker.MaxHealth)!;
         // Whoever has wandered off on its own loses the wolf again.
         foreach (var friend in bear.Squad!.AliveMembers.Where(npc => npc != bear).ToArray()) { Wilds.Hit(friend, 10_000); }
-        bear.NavMeshAgent_Legacy.Warp(Wolf.Transform.Position + new Vector3(0, 0, 14));
+        // So near that it sees even a wolf that has learned to go quietly.
+        bear.NavMeshAgent_Legacy.Warp(Wolf.Transform.Position + new Vector3(0, 0, 10));
         bear.Transform.Rotation = Angles.Look(-Vector3.UnitZ);
         Assert.True(Wilds.Until(static () => Wolf.DamageDealer.IsInCombat, 20));
 
