@@ -423,7 +423,8 @@ public static class ForestKinds
         Manner = new() { Neck = (0, 8, 22), Tail = (0, 0, 40), Weight = 0.35f, Gores = true },
         Body = DeerBody(1.14f),
         Swellings = DeerMuscles,
-        Mouth = new(6.4f, 0.42f, 0.46f) { Inside = Color.Hex(0xA05A58) },
+        Nose = DeerNose,
+        Mouth = new(5.4f, 0.24f, 0.4f) { Smile = 0.5f, Inside = Color.Hex(0xA05A58) },
         Eyes = DeerEyes,
         Limbs =
         [
@@ -436,7 +437,7 @@ public static class ForestKinds
             Antler(new(20, 96.8f, 10.4f, 1.2f, 1.2f), new(15.4f, 100.2f, 13, 0.9f, 0.9f), new(13, 107.2f, 14.4f, 0.3f, 0.3f)),
             Antler(new(21.6f, 107.2f, 13.8f, 1.1f, 1.1f), new(25, 112.2f, 16.8f, 0.8f, 0.8f), new(26.4f, 119.2f, 18, 0.3f, 0.3f)),
         ],
-        Tufts = [new(22, 40, (0.5f, 0.95f), 6, 5, 8) { Lift = 12 }],
+        Tufts = [new(24, 40, (0.5f, 0.95f), 6, 5, 7) { Lift = 9 }],
         Back = Color.Hex(0x8E5E3A),
         Side = Color.Hex(0xBE8854),
         Belly = Color.Hex(0xE2C8A0),
@@ -446,7 +447,8 @@ public static class ForestKinds
         [
             Marks.Patch(Color.Hex(0x8C5836), 30, 0.3f, 11, 0.7f, 0.3f),
             Marks.Patch(Color.Hex(0xF6E6C4), 99, 0.5f, 6, 0.8f, 0.2f),
-            Marks.Patch(Color.Hex(0x1A1516), 0, 0.75f, 1.1f, 0.5f),
+            Marks.Patch(Color.Hex(0xF4E6CC), 3, 0.5f, 2, 0.6f, 0.7f),
+            Philtrum,
         ],
     };
 
@@ -461,7 +463,8 @@ public static class ForestKinds
         Manner = new() { Neck = (0, 6, 20), Tail = (0, 0, 60), Weight = 0.1f, Gores = true },
         Body = DeerBody(1),
         Swellings = DeerMuscles,
-        Mouth = new(6.4f, 0.42f, 0.46f) { Inside = Color.Hex(0xA05A58) },
+        Nose = DeerNose,
+        Mouth = new(5.4f, 0.24f, 0.4f) { Smile = 0.5f, Inside = Color.Hex(0xA05A58) },
         Eyes = DeerEyes,
         Limbs =
         [
@@ -478,10 +481,11 @@ public static class ForestKinds
         Marks =
         [
             Marks.Spots(Color.Hex(0xF0E0C4), 4.6f, 0.19f, low: 0.55f),
-            Marks.Front(Color.Hex(0xB07E50), 38, 4),
+            Marks.Front(Color.Hex(0xB07E50), 36, 10),
             Marks.Patch(Color.Hex(0xFBF0DA), 99, 0.5f, 5, 0.8f, 0.2f),
             Marks.Patch(Color.Hex(0xF4E6CC), 4, 0.1f, 8, 0.36f, 0.3f),
-            Marks.Patch(Color.Hex(0x1A1516), 0, 0.75f, 1.1f, 0.5f),
+            Marks.Patch(Color.Hex(0xF4E6CC), 3, 0.5f, 2, 0.6f, 0.7f),
+            Philtrum,
         ],
     };
 
@@ -822,7 +826,9 @@ public static class ForestKinds
         Marks = [Topside(Color.Hex(0xDCC4A8)), Shell(Color.Hex(0x8E6650))],
     };
 
-    private static Eyes DeerEyes => new(10.6f, 0.33f, 2.5f) { Iris = Color.Hex(0x5E3418), IrisEdge = Color.Hex(0x180E08), Pupil = 0.5f, Ahead = 28, Lid = 52, LowerLid = 56, Rim = 0.12f, Scowl = -6, Bulge = 0.3f };
+    private static Nose DeerNose => new(0.5f, 74.6f, 2, 1.5f) { Color = Color.Hex(0x2C2426) };
+
+    private static Eyes DeerEyes => new(10.6f, 0.33f, 2.5f) { Iris = Color.Hex(0x6E3E1C), IrisEdge = Color.Hex(0x180E08), Pupil = 0.46f, Ahead = 42, Lid = 52, LowerLid = 56, Rim = 0.12f, Scowl = -6, Bulge = 0.3f };
 
     /// <summary>Cheeks, shoulders and haunches, and the hollows behind each.</summary>
     private static Swelling[] DeerMuscles =>
@@ -844,18 +850,18 @@ public static class ForestKinds
         return
         [
             new(0, 73, 73, 0),
-            new(0.4f, 76, 70.6f, 2.3f),
-            new(2, 77.2f, 69.6f, 3.3f),
-            new(6, 79.2f, 68.6f, 4),
-            new(10, 82.7f, 68.4f, 5.3f),
-            new(14, 85.4f, 68.2f, 6.4f),
-            new(17.5f, 84.8f, 67.4f, 6.4f, 16),
-            Neck(20.8f, 74.8f, 8.6f, 6.2f, 28),
-            Neck(24.4f, 70.6f, 10.4f, 7.4f, 36),
-            Neck(28.6f, 66.2f, 12.8f, 9, 36),
-            Neck(33.4f, 61.6f, 15, 10.4f, 26),
-            new(39, 74, 41, 11.2f, 13),
-            new(46, 73.4f, 37.2f, 10.8f, 2),
+            new(0.4f, 75.4f, 70.8f, 2.1f),
+            new(2, 76.4f, 70, 2.9f),
+            new(6, 78.4f, 69.4f, 3.5f),
+            new(10, 82.2f, 69.4f, 4.9f),
+            new(14, 85, 69.4f, 6),
+            new(17.5f, 84.4f, 68.6f, 5.8f, 16),
+            Neck(20.8f, 75.4f, 7.2f, 5.2f, 30),
+            Neck(24.4f, 71, 8.2f, 5.6f, 38),
+            Neck(28.6f, 66.4f, 10.2f, 6.8f, 36),
+            Neck(33.4f, 61.4f, 13, 8.6f, 26),
+            new(39, 73.4f, 41.2f, 10.4f, 13),
+            new(46, 73, 37.2f, 10.8f, 2),
             new(56, 72, 37.6f, 10.8f),
             new(68, 71.4f, 40.6f, 10),
             new(80, 72.6f, 44.4f, 9.2f),
