@@ -16,6 +16,9 @@ internal sealed class BeastBuild
         // Tails may trail.
         int tail = bones.IndexOf("Tail");
         skin = [.. mesh.Vertices.Select((place, i) => (place, mesh.BoneWeights[i])).Where(corner => corner.Item2.Bone2 < tail)];
+        int end = bones.IndexOf("TailEnd");
+        var hanging = end < 0 ? default : bones.Joints[tail] - bones.Joints[end];
+        TailHang = end < 0 ? 58 : MathF.Atan2(hanging.Y, hanging.Z) * Angles.ToDegrees;
         (Height, Manner, Skeleton) = (kind.Height, kind.Manner, bones.Skeleton);
         Lid = kind.Eyes.Lid + 48;
         Newborn = kind.Newborn;
@@ -50,6 +53,9 @@ internal sealed class BeastBuild
 
     /// <summary>Degrees by which the belly rises from the chest to the hips.</summary>
     public float Waist { get; }
+
+    /// <summary>Degrees by which its tail hangs; a short one counts as a wolf's.</summary>
+    public float TailHang { get; }
 
     /// <summary>How far the middle comes down when it falls on its side.</summary>
     public float Fall { get; }

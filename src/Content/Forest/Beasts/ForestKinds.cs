@@ -559,7 +559,7 @@ public static class ForestKinds
         ],
     };
 
-    /// <summary>A barrel with a paddle.</summary>
+    /// <summary>A hump with a paddle behind it, and orange teeth in a blunt face.</summary>
     public static readonly BeastKind Beaver = new("Beaver", 0.5f, Spine(18, 28, 42, 60, 78))
     {
         Voice = (290, 0.5f),
@@ -567,68 +567,68 @@ public static class ForestKinds
         Middle = 56,
         SkinDetail = 1,
         HairLength = 0.8f,
-        Manner = new() { Neck = (-8, 0, 0), Tail = (0, 2, 6), Weight = 0.6f },
+        Manner = new() { Neck = (-8, 0, 0), Tail = (14, 14, 10), Weight = 0.6f },
         Body =
         [
-            new(0, 35.6f, 35.6f, 0),
-            new(0.3f, 42, 30, 6.4f),
-            new(1.4f, 46, 27.2f, 8.8f),
-            new(4, 49.2f, 24.8f, 10.6f),
-            new(8, 54, 22.4f, 13.2f),
-            new(12.6f, 58.6f, 20.2f, 15.8f),
-            new(17.6f, 59.4f, 18.2f, 16.2f, 6),
-            // A neck parts the head from the barrel.
-            new(23, 55.4f, 15.2f, 13.8f, 14),
-            new(28.6f, 51, 11.4f, 12.8f, 14),
-            new(35, 50.4f, 8.4f, 14.2f, 8),
-            new(43, 52.6f, 7, 16.6f),
-            new(53, 56.2f, 6, 18.6f),
-            new(65, 57.4f, 5.2f, 20),
-            new(77, 53.4f, 5.2f, 19.2f, 4),
-            new(87, 43.8f, 6.8f, 15.8f, 8),
-            new(95, 31.4f, 10.6f, 10.4f),
-            new(99, 22.4f, 13.8f, 5.8f),
-            new(100, 18, 16.8f, 0),
+            new(0, 31, 31, 0),
+            new(0.3f, 38, 24, 7.4f),
+            new(1.4f, 41, 21, 10),
+            new(4, 43.4f, 19.4f, 11.6f),
+            new(8, 46.4f, 18, 13.2f),
+            new(12.6f, 49, 17, 14.8f),
+            new(17.6f, 49.6f, 15.6f, 15.2f),
+            // Hardly a neck, and a back that rises to the hips.
+            new(23, 48.6f, 13, 14.6f, 6),
+            new(29, 49.4f, 10.4f, 14.4f, 8),
+            new(36, 52.4f, 8.4f, 15.6f, 6),
+            new(44, 57, 7, 17.8f),
+            new(53, 61.4f, 6, 19.6f),
+            new(64, 63.4f, 5.2f, 20.8f),
+            new(75, 59.6f, 5.2f, 20.2f, 4),
+            new(85, 50, 6.4f, 17.2f, 8),
+            new(93, 37, 9, 12.4f),
+            new(98, 26, 12, 7),
+            new(100, 19, 16, 0),
         ],
-        Nose = new(1, 43.8f, 3.4f, 2.2f),
+        Nose = new(0.4f, 37, 3.7f, 2.5f),
         Swellings =
         [
             // Full cheeks, shoulders, and haunches to sit on.
-            new(11, 0.58f, 5.5f, 0.24f, 1.7f),
+            new(11, 0.52f, 5.5f, 0.24f, 1.7f),
             new(36, 0.5f, 10, 0.3f, 0.9f),
             new(74, 0.55f, 15, 0.34f, 1.4f),
         ],
-        Mouth = new(6, 0.28f, 0.5f) { Smile = 0.5f, Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(9.2f, 0.3f, 3.8f) { Iris = Color.Hex(0x6A3C1C), IrisEdge = Color.Hex(0x1C100A), Pupil = 0.46f, Ahead = 46, Lid = 46, LowerLid = 50, Rim = 0.14f },
+        Mouth = new(5.4f, 0.3f, 0.44f) { Smile = 0.5f, Inside = Color.Hex(0x8C4A48) },
+        Eyes = new(9.4f, 0.28f, 2.9f) { Iris = Color.Hex(0x6A3C1C), IrisEdge = Color.Hex(0x1C100A), Pupil = 0.46f, Ahead = 50, Lid = 46, LowerLid = 50, Rim = 0.14f, Bulge = 0.26f },
         Limbs =
         [
             Legs.Short("Fore", 33, 18, 10.6f, 4.4f, 1.7f, Color.Hex(0x3E2A1E)),
-            Legs.Short("Hind", 76, 18, 14, 6, 2.4f, Color.Hex(0x3E2A1E)),
+            Legs.Short("Hind", 76, 18, 14, 6, 2.7f, Color.Hex(0x3E2A1E)),
             new("Tail", "Hips",
-                new(94, 16, 0, 2.6f, 5, "Tail"),
-                new(102, 11.4f, 0, 1.8f, 6.2f),
-                new(112, 7, 0, 1.2f, 10.2f, "TailMiddle"),
-                new(124, 4.8f, 0, 1, 11.6f, "TailEnd"),
-                new(134, 4.2f, 0, 0.8f, 8),
-                new(139, 4, 0, 0.2f, 0.6f)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x5C4C46), Marks = [Marks.Net(Color.Hex(0x241B1A), 2.2f, 0.34f)] },
-            new("Ear", "Head", new(17.6f, 51, 10.4f, 2.6f, 3.4f, "Ear"), new(17.8f, 55, 12.8f, 2.6f, 3.6f), new(18, 57.6f, 14, 1.8f, 2.6f), new(18.1f, 58.6f, 14.4f, 0.3f, 0.7f)) { Merge = 1.2f, Hollow = 0.4f, Detail = (6, 8), Color = Color.Hex(0x3E281A) },
-            new("Tooth", "Head", new(1.4f, 36.4f, 1.1f, 0.6f, 1.1f), new(0.1f, 34, 1.1f, 0.6f, 1.1f), new(0, 31, 1.1f, 0.2f, 1)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xC8823C) },
+                new(93, 15, 0, 3.4f, 6, "Tail"),
+                new(101, 9.6f, 0, 2.4f, 7.4f),
+                new(110, 6.6f, 0, 1.5f, 11.6f, "TailMiddle"),
+                new(122, 6, 0, 1.3f, 13.8f, "TailEnd"),
+                new(133, 7.4f, 0, 1, 11),
+                new(140, 9, 0, 0.2f, 1)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x76665E), Marks = [Marks.Net(Color.Hex(0x2C2220), 3, 0.4f)] },
+            new("Ear", "Head", new(17.6f, 42.4f, 11, 2.6f, 3.2f, "Ear"), new(17.8f, 45.6f, 12.8f, 2.8f, 3.6f), new(18, 48, 14, 2.2f, 3.1f), new(18.1f, 49.2f, 14.5f, 0.3f, 1.2f)) { Merge = 1.2f, Hollow = 0.5f, Detail = (6, 8), Color = Color.Hex(0x3E281A), Marks = [Topside(Color.Hex(0x7E5A40))] },
+            new("Tooth", "Head", new(1.6f, 31, 1.6f, 0.9f, 1.5f), new(-0.2f, 28, 1.6f, 0.8f, 1.6f), new(-0.3f, 23.4f, 1.6f, 0.3f, 1.5f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xEE8A2C) },
         ],
         Tufts =
         [
             new(15, 21, (0.42f, 0.8f), 2, 3, 5) { Lift = 16, Breadth = 1.4f },
             new(24, 92, (0, 0.9f), 9, 7, 7) { Lift = 9, Breadth = 1.2f },
         ],
-        Back = Color.Hex(0x4A2F20),
-        Side = Color.Hex(0x664632),
-        Belly = Color.Hex(0x94704E),
+        Back = Color.Hex(0x54341F),
+        Side = Color.Hex(0x7A5236),
+        Belly = Color.Hex(0x8E6A4A),
         Shagginess = 0.32f,
         Scales = 0,
         Gloss = 0.03f,
         Marks =
         [
-            Marks.Patch(Color.Hex(0xCAA67A), 8, 0.2f, 14, 0.36f, 0.5f),
-            Marks.Patch(Color.Hex(0x3E2616), 60, 1, 40, 0.24f, 0.6f),
+            Marks.Patch(Color.Hex(0xA67C54), 6, 0.3f, 11, 0.4f, 0.6f),
+            Marks.Patch(Color.Hex(0x422817), 60, 1, 40, 0.24f, 0.6f),
         ],
     };
 
