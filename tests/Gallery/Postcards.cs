@@ -16,7 +16,7 @@ internal static class Postcards
         ["garden"] = (Viewpoint.Reef["garden"], [new(Heroes.Garibaldi, new(-0.3f, -0.3f, 3.2f), 222), new(Heroes.Garibaldi, new(0.75f, -0.75f, 3.6f), 235, Scale: 0.55f)]),
         ["sand"] = (new(0, -130, 3.2f, 14, 200), [new(WildKinds.Stingray, new(0.2f, -1.5f, 4), 215), new(WildKinds.Stingray, new(-2.2f, -1.3f, 7), 205)]),
         ["deep"] = (Viewpoint.Reef["deep"], [new(WildKinds.Anglerfish, new(-0.3f, 0, 2.8f), 145)]),
-        ["shark"] = (Viewpoint.Reef["sand-grass"], [new(WildKinds.Shark, new(0.4f, 0.9f, 6), 225), new(Heroes.Garibaldi, new(-1.1f, -0.7f, 3.6f), 205, Scale: 0.8f)]),
+        ["shark"] = (Viewpoint.Reef["sand-grass"], [new(WildKinds.Shark, new(0.45f, 0.82f, 6.2f), 225), new(Heroes.Garibaldi, new(-1.1f, -0.7f, 3.6f), 205, Scale: 0.8f)]),
     };
 
     private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> forest = new()

@@ -12,8 +12,10 @@ public sealed class CreatureBody : AnimalBody, ISpawnable
         Blend = Blend.Add,
         Texture = Texture.Paint(64, 64, static (x, y) =>
         {
-            float far = MathF.Max(1 - (2 * new Vector2(x - 0.5f, y - 0.5f).Length()), 0);
-            return Color.White.WithAlpha(far * far * (0.35f + (0.65f * far)));
+            float near = MathF.Max(1 - (2 * new Vector2(x - 0.5f, y - 0.5f).Length()), 0);
+            // The ball itself is so bright that its outline drowns in light.
+            float ball = Smooth.Step(0.8f, 0.97f, near);
+            return Color.Lerp(Color.Hex(0x58F0DC), Color.Hex(0xD0FFF4), ball).WithAlpha(MathF.Max(0.5f * near * near * (0.35f + (0.65f * near)), ball));
         }),
     };
 
@@ -61,7 +63,7 @@ public sealed class CreatureBody : AnimalBody, ISpawnable
             Lifetime = 2,
             Speed = 0,
             Size = 1.2f,
-            Color = Color.Hex(0x58F0DC, 0.5f),
+            Color = Color.White.WithAlpha(0.65f),
             ColorOverLife = [Color.Clear, Color.White, Color.White, Color.Clear],
         });
     }

@@ -15,26 +15,28 @@ public static class WildKinds
         [
             new(0, 0, 0, 0),
             new(0.5f, 1.8f, -1.6f, 1.6f),
-            new(6, 6, -5, 4),
-            new(14, 17, -14, 7),
-            new(26, 30, -25, 8.6f),
-            new(42, 36, -32, 8.8f),
-            new(60, 32, -30, 7),
-            new(76, 20, -19, 4.6f),
+            new(6, 6, -5, 4.6f),
+            new(14, 17, -14, 9),
+            new(26, 30, -25, 12),
+            new(42, 36, -32, 12.6f),
+            new(60, 32, -30, 10),
+            new(76, 20, -19, 6),
             new(90, 9, -8.6f, 2.4f),
             new(97, 7.4f, -7, 1.3f),
             new(100, 4, -3.6f, 0),
         ],
         Mouth = new(4.5f, 0.42f, 0.4f),
         Eyes = new(15, 0.38f, 5.2f) { Iris = Color.Hex(0xFFC24A), IrisEdge = Color.Hex(0xC06A14), Pupil = 0.56f, Lid = 66, Scowl = -8 },
-        Back = Color.Hex(0xFFF9E4),
-        Side = Color.Hex(0xFFFBEF),
-        Belly = Color.Hex(0xFFF6DC),
+        Back = Color.Hex(0xF0DEA0),
+        Side = Color.Hex(0xF2EEDC),
+        Belly = Color.Hex(0xD4DCDC),
+        Scales = 0.9f,
+        Gloss = 0.06f,
         Fins =
         [
             new(FinPlace.Back, 38, 89, 8, 14, 17, 18, 17, 12) { FirstLean = 34, LastLean = 64, Root = Color.Hex(0xFFB820), Edge = Color.Hex(0xFFA80C) },
             // Its pennant.
-            new(FinPlace.Back, 29, 32, 92, 82, 66, 44) { FirstLean = 25, LastLean = 28, Curl = 62, Sheer = 0.2f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
+            new(FinPlace.Back, 29, 32, 92, 86, 76, 62) { FirstLean = 25, LastLean = 28, Curl = 62, Sheer = 0.2f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
             new(FinPlace.Belly, 58, 89, 18, 25, 21, 12) { FirstLean = 30, LastLean = 66, Sheer = 0.35f, Root = Color.Hex(0x17151D), Edge = Color.Hex(0x17151D), Marks = [Yellow(0.66f)] },
             new(FinPlace.Tail, 95, 95, 22, 23, 21, 20, 21, 23, 22) { FirstLean = 36, LastLean = -36, Root = Color.Hex(0xFFC21A), Edge = Color.Hex(0xFFB410) },
             new(FinPlace.Fans, 32, 33, 15, 20, 20, 16, 9) { Around = (0.56f, 0.64f), FirstLean = 16, LastLean = -66, Root = Color.Hex(0xF08A10), Edge = Color.Hex(0xFFB81E) },
@@ -88,12 +90,13 @@ public static class WildKinds
         Side = Color.Hex(0x86B56C),
         Belly = Color.Hex(0xF0E8B8),
         Scales = 0,
+        Gloss = 0.08f,
         Fins =
         [
-            new(FinPlace.Wings, 23, 34, 48, 61, 62, 51, 34, 20) { Around = (0.5f, 0.54f), Droop = 27, FirstLean = 2, LastLean = 34, Curl = 36, Thickness = 3.4f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(5)] },
-            new(FinPlace.Wings, 80, 88, 16, 20, 19, 12) { Around = (0.5f, 0.54f), Droop = 24, FirstLean = 48, LastLean = 84, Thickness = 2, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Marks = [Plates(4)] },
+            new(FinPlace.Wings, 23, 34, 48, 61, 62, 51, 34, 20) { Around = (0.5f, 0.54f), Droop = 27, FirstLean = 2, LastLean = 34, Curl = 36, Thickness = 3.4f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xE8E2B4), Marks = [Plates(5)] },
+            new(FinPlace.Wings, 80, 88, 16, 20, 19, 12) { Around = (0.5f, 0.54f), Droop = 24, FirstLean = 48, LastLean = 84, Thickness = 2, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xE8E2B4), Marks = [Plates(4)] },
         ],
-        Marks = [Plates(3.6f), Marks.Wrinkles(Color.Hex(0x4A7A48), 18, 30, 1.7f)],
+        Marks = [Plates(3.6f), Marks.Below(Color.Hex(0xF0E8B8), 0.26f, 0.08f), Marks.Wrinkles(Color.Hex(0x4A7A48), 18, 30, 1.7f)],
         ShellMarks = [Scutes, Marks.Below(Color.Hex(0xF0E2AE), 0.42f, 0.02f)],
     };
 
@@ -105,32 +108,36 @@ public static class WildKinds
         Body =
         [
             new(0, 0, 0, 0),
-            new(0.8f, 1.8f, -1.4f, 5),
-            new(4, 4, -2.2f, 11),
-            new(11, 6.6f, -3, 21),
-            new(19, 7.4f, -3.2f, 28.6f),
-            new(27, 6.8f, -3, 32),
-            new(35, 5.4f, -2.6f, 29),
-            new(43, 4.2f, -2.2f, 19),
-            new(49, 3.2f, -1.8f, 9),
-            new(54, 2, -1.4f, 3),
+            new(0.6f, 1.4f, -1.2f, 3),
+            new(3.5f, 3.6f, -2.4f, 5.8f),
+            new(8.5f, 6.2f, -3.4f, 7.2f),
+            new(13, 7.4f, -3.8f, 8.6f),
+            new(17, 7.4f, -3.8f, 14),
+            new(23, 7, -3.4f, 24.5f),
+            new(30, 6.2f, -3, 31),
+            new(35, 5.4f, -2.6f, 32),
+            new(40, 4.4f, -2.2f, 23),
+            new(46, 3.4f, -1.9f, 10),
+            new(53, 2.2f, -1.5f, 3),
             new(62, 1.3f, -1.1f, 1.3f),
             new(82, 0.7f, -0.6f, 0.7f),
             new(100, 0, 0, 0),
         ],
-        // A back that rises to the middle, and a bump below each eye.
-        Swellings = [new(24, 0, 22, 0.26f, 5), new(12, 0.2f, 6, 0.09f, 1.6f)],
-        Mouth = new(9, 0.004f, 0.012f) { Front = 5 },
-        Eyes = new(11.5f, 0.2f, 2.1f) { Bulge = 0.7f, Iris = Color.Hex(0xFFD23A), IrisEdge = Color.Hex(0xB5560E), Slit = 0.6f, Lid = 34, Scowl = 16, Ahead = 35 },
-        Back = Color.Hex(0x4A2C5E),
-        Side = Color.Hex(0x5B3A72),
+        // A back that rises to the middle, and brows.
+        Swellings = [new(27, 0, 18, 0.22f, 3), new(8, 0.2f, 5, 0.12f, 1)],
+        Mouth = new(6.5f, 0.3f, 0.42f) { Smile = 0.5f, Inside = Color.Hex(0x8A4A5A) },
+        Eyes = new(8.6f, 0.3f, 2.3f) { Bulge = 0.35f, Iris = Color.Hex(0xFFD23A), IrisEdge = Color.Hex(0xB5560E), Pupil = 0.56f, Lid = 44, Scowl = 10, Ahead = 28 },
+        Back = Color.Hex(0x3E2A5E),
+        Side = Color.Hex(0x5B3A7E),
         Belly = Color.Hex(0xE9DDE8),
         Scales = 0,
+        Gloss = 0.05f,
         Fins = [],
         Spikes = [new(63, 66, 0, 1, 8, Color.Hex(0xFFF0CF)) { Lean = 72 }],
         Marks =
         [
             BackOfRay,
+            Marks.Patch(Color.Hex(0x1E1430), 12.6f, 0.72f, 1, 0.07f, 0.4f),
         ],
     };
 
@@ -152,14 +159,15 @@ public static class WildKinds
             new(96, 6, -5.8f, 2),
             new(100, 4, -3.8f, 0),
         ],
-        Mouth = new(5, 0.46f, 0.42f) { Teeth = 4, ToothLength = 1.3f, Overbite = 0.4f, Gape = 14 },
+        Mouth = new(5, 0.46f, 0.42f) { Teeth = 3, ToothLength = 1 },
         Eyes = new(25, 0.21f, 3.7f) { Iris = Color.Hex(0xFFB52E), IrisEdge = Color.Hex(0x8A3A08), Pupil = 0.5f, Lid = 34, Scowl = 16 },
         Back = Color.Hex(0x14324E),
         Side = Color.Hex(0x1F7F8C),
         Belly = Color.Hex(0xF08A2C),
-        Scales = 0.8f,
+        Scales = 0.9f,
+        Gloss = 0.06f,
         Fins = In(0x1C4C6E, 0xFFC23A,
-            new(FinPlace.Back, 30, 40, 17, 12, 5) { FirstLean = 22, LastLean = 60, Spines = (3, 0.35f), Thickness = 1, Sheer = 0 },
+            new(FinPlace.Back, 29, 43, 13, 10, 4) { FirstLean = 52, LastLean = 74, Spines = (3, 0.2f), Thickness = 1, Sheer = 0 },
             new(FinPlace.Back, 56, 86, 8, 21, 16, 10, 5) { FirstLean = 32, LastLean = 62 },
             new(FinPlace.Belly, 58, 86, 8, 20, 16, 10, 5) { FirstLean = 32, LastLean = 62 },
             new(FinPlace.Tail, 95, 95, 25, 19, 17, 17, 19, 25) { FirstLean = 34, LastLean = -34 },
@@ -167,7 +175,8 @@ public static class WildKinds
         Marks =
         [
             Marks.Net(Color.Hex(0x0E2438), 7, 0.5f),
-            Marks.Below(Color.Hex(0xF08A2C), 0.34f, 0.05f, 0.03f),
+            Marks.Below(Color.Hex(0xE0701E), 0.34f, 0.05f, 0.03f),
+            Marks.Below(Color.Hex(0xFFBE5A), 0.16f, 0.16f),
             Marks.Front(Color.Hex(0xFFC23A), 6, 1.5f),
             Marks.Bars(Color.Hex(0xFFC23A), 1.6f, 0.3f, -12, 13, 17),
             Marks.Rear(Color.Hex(0xFFC23A), 88, 1.5f),
@@ -194,15 +203,15 @@ public static class WildKinds
         ],
         // Brows, a hollow before them, cheeks and a chin.
         Swellings = [new(15, 0.17f, 8, 0.12f, 4), new(8, 0.1f, 7.5f, 0.3f, -2.4f), new(22, 0.52f, 9, 0.14f, 2.6f), new(9, 0.8f, 8.5f, 0.3f, 2.4f)],
-        Mouth = new(17, 0.52f, 0.36f) { Teeth = 9, ToothLength = 4, Overbite = 0.3f, Gape = 16, Inside = Color.Hex(0x8A2C4C) },
-        Eyes = new(14, 0.26f, 4) { Iris = Color.Hex(0x9CFFE0), IrisEdge = Color.Hex(0x1E8C84), Pupil = 0.4f, Lid = 44, Scowl = 16, Ahead = 34 },
-        Back = Color.Hex(0x3A2A58),
-        Side = Color.Hex(0x5E4080),
-        Belly = Color.Hex(0xA57CA8),
+        Mouth = new(17, 0.52f, 0.36f) { Teeth = 8, ToothLength = 5.4f, Overbite = 0.3f, Gape = 16, Inside = Color.Hex(0x5E1E3C) },
+        Eyes = new(14, 0.26f, 4) { Iris = Color.Hex(0x9CFFE0), IrisEdge = Color.Hex(0x1E8C84), Pupil = 0.36f, Lid = 38, Scowl = 24, Ahead = 34 },
+        Back = Color.Hex(0x33264E),
+        Side = Color.Hex(0x5C4078),
+        Belly = Color.Hex(0xB48CAC),
         Scales = 0,
-        Gloss = 0.4f,
+        Gloss = 0.05f,
         Fins = In(0x3B2A52, 0x7FE8E0,
-            new(FinPlace.Back, 17, 18.6f, 34, 34) { FirstLean = -22, LastLean = -22, Curl = -66, Thickness = 1.6f, Sheer = 0, Bulb = 2.8f, Marks = [Marks.Hem(Marks.Glowing(0x9CFFEC), 0.9f)] },
+            new(FinPlace.Back, 17, 18.6f, 34, 34) { FirstLean = -22, LastLean = -22, Curl = -66, Thickness = 1.6f, Sheer = 0, Bulb = 1.2f, Marks = [Marks.Hem(Marks.Glowing(0xF0FFFC), 0.9f)] },
             new(FinPlace.Back, 62, 86, 9, 14, 12, 7) { FirstLean = 36, LastLean = 62, Spines = (5, 0.25f) },
             new(FinPlace.Belly, 68, 86, 8, 11, 7) { FirstLean = 36, LastLean = 62, Spines = (4, 0.25f) },
             new(FinPlace.Tail, 95, 95, 22, 25, 24, 24, 25, 22) { FirstLean = 38, LastLean = -38, Spines = (6, 0.2f) },
@@ -212,9 +221,10 @@ public static class WildKinds
         [
             Marks.Blotches(Color.Hex(0x281B40), 11, 0.4f, 0.3f, softness: 0.5f),
             Marks.Spots(Color.Hex(0x33224F), 3.4f, 0.24f, 0.3f),
-            Marks.Spots(Color.Hex(0xC49AC4), 4, 0.16f, 0, 0.4f),
+            Marks.Spots(Color.Hex(0x8A68A0), 2.4f, 0.2f, 0.3f),
+            Marks.Spots(Color.Hex(0x8A6290), 2.8f, 0.22f, 0, 0.4f),
             // What its lamp shines on.
-            Marks.Patch(Marks.Glowing(0x4E7CB4, 0.3f), 4, 0.9f, 12, 0.4f, 0.9f),
+            Marks.Patch(Marks.Glowing(0x5E78BC, 0.2f), 6, 0.95f, 11, 0.4f, 0.9f),
             Marks.Spots(Marks.Glowing(0x58F0E0, 0.8f), 7, 0.16f, 0.5f),
         ],
     };
@@ -303,63 +313,68 @@ public static class WildKinds
         Body =
         [
             new(0, 0, 0, 0),
-            new(0.6f, 1.6f, -1, 1.8f),
-            new(4, 4.4f, -2.8f, 4.6f),
-            new(11, 8.2f, -6.4f, 8.2f),
-            new(21, 11, -9, 10),
-            new(33, 11.6f, -9.6f, 10.4f),
+            new(0.6f, 1.2f, -1, 1.5f),
+            new(4, 3.6f, -2.6f, 4),
+            new(11, 7.2f, -6.2f, 7.8f),
+            new(21, 10.8f, -9.2f, 10.2f),
+            new(34, 12.4f, -9.8f, 10.6f),
             new(52, 9.8f, -8, 8),
-            new(70, 6.3f, -5.2f, 4.8f),
-            new(87, 3.3f, -2.8f, 2.9f),
+            new(70, 6, -5, 4.8f),
+            new(87, 3.2f, -2.7f, 2.9f),
             new(96, 2.5f, -2.2f, 1.8f),
             new(100, 1.4f, -1.2f, 0),
         ],
-        Mouth = new(16.5f, 0.08f, 0.22f) { Front = 4.2f, Teeth = 12, ToothLength = 1.7f, Overbite = 0.4f, Gape = 11, Inside = Color.Hex(0x8E3E4C) },
-        Eyes = new(12, 0.38f, 1.7f) { Iris = Color.Hex(0x9CC4D8), IrisEdge = Color.Hex(0x35586E), Pupil = 0.56f, Lid = 34, Scowl = 20, Ahead = 24 },
-        Back = Color.Hex(0x22384C),
-        Side = Color.Hex(0x58748A),
+        Mouth = new(16.5f, 0.02f, 0.24f) { Front = 4.2f, Teeth = 15, IsSaw = true, ToothLength = 1.3f, Overbite = 0.4f, Gape = 4.5f, Inside = Color.Hex(0x561F2A) },
+        Eyes = new(12, 0.38f, 1.6f) { Iris = Color.Hex(0x6C8C9C), IrisEdge = Color.Hex(0x2A4454), Pupil = 0.66f, Lid = 30, Scowl = 20, Ahead = 24 },
+        Back = Color.Hex(0x33495C),
+        Side = Color.Hex(0x6A8496),
         Belly = Color.Hex(0xF2F4EE),
         Scales = 0,
-        Gloss = 0.42f,
-        Fins = In(0x3C5468, 0x182430,
-            new(FinPlace.Back, 33, 50, 19, 13, 8.5f, 5, 3) { FirstLean = 40, LastLean = 66, Thickness = 1.5f, Sheer = 0, Marks = [Marks.Torn] },
+        Gloss = 0.06f,
+        Fins = In(0x5A7486, 0x3A5062,
+            new(FinPlace.Back, 32, 51, 20, 14, 9, 5, 3) { FirstLean = 40, LastLean = 66, Thickness = 1.5f, Sheer = 0, Marks = [DarkTip] },
             new(FinPlace.Back, 76, 81, 5, 4, 2) { FirstLean = 50, LastLean = 68, Thickness = 0.5f, Sheer = 0 },
             new(FinPlace.Belly, 77, 82, 5, 4, 2) { FirstLean = 50, LastLean = 68, Thickness = 0.5f, Sheer = 0 },
-            new(FinPlace.Tail, 94, 94, 25, 19, 13, 9.5f, 8, 8, 10, 13.5f, 18) { FirstLean = 56, LastLean = -56, Curl = 30, Thickness = 1.5f, Sheer = 0 },
-            new(FinPlace.Wings, 26, 38, 27, 20, 13, 7, 4) { Around = (0.68f, 0.72f), Droop = 22, FirstLean = 38, LastLean = 62, Curl = 16, Thickness = 1.5f, Sheer = 0 },
-            new(FinPlace.Wings, 62, 68, 9, 6, 3) { Around = (0.84f, 0.88f), Droop = 50, FirstLean = 48, LastLean = 70, Sheer = 0 }),
+            new(FinPlace.Tail, 94, 94, 27, 20, 13.5f, 9.5f, 8, 8, 10, 13, 17) { FirstLean = 56, LastLean = -56, Curl = 30, Thickness = 1.5f, Sheer = 0, Marks = [DarkTip] },
+            new(FinPlace.Wings, 26, 39, 28, 21, 14, 8, 4) { Around = (0.73f, 0.66f), Droop = 22, FirstLean = 38, LastLean = 62, Curl = 16, Thickness = 1.5f, Sheer = 0, Below = Color.Hex(0xE4EAE6), Marks = [DarkTip] },
+            new(FinPlace.Wings, 62, 68, 9, 6, 3) { Around = (0.86f, 0.84f), Droop = 50, FirstLean = 48, LastLean = 70, Sheer = 0, Below = Color.Hex(0xE4EAE6) }),
         Marks =
         [
-            Marks.Blotches(Color.Hex(0x1A2A3A), 7, 0.42f, 0.5f, softness: 0.25f),
-            Marks.Bars(Color.Hex(0x14212E), 2.6f, 0.5f, 3, 35, 41, 48, 54, 61, 67, 74, 81, 88),
-            // The pale belly ends in a torn line.
-            Marks.Below(Color.Hex(0xF2F4EE), 0.4f, 0.015f, 0.02f),
-            Marks.Blotches(Color.Hex(0xF2F4EE), 3.4f, 0.6f, 0, 0.42f, 0.05f),
-            Marks.Gills(Color.Hex(0x101A24), 24),
-            Marks.Scar(Color.Hex(0xE0C4BC), 0.55f, (6, 0.85f), (11, 0.52f)),
-            Marks.Scar(Color.Hex(0xE0C4BC), 0.6f, (36, 0.82f), (46, 0.5f)),
-            Marks.Scar(Color.Hex(0xE0C4BC), 0.5f, (39, 0.84f), (49, 0.54f)),
+            Marks.Blotches(Color.Hex(0x2A3E50), 7, 0.4f, 0.5f, softness: 0.5f),
+            Marks.Bars(Color.Hex(0x2C4052), 3, 0.56f, 3, 35, 41, 48, 54, 61, 67, 74, 81, 88),
+            // Dark ends in a line on the flank, and a little of it lies below.
+            Marks.Below(Color.Hex(0xF2F4EE), 0.42f, 0.03f, 0.012f),
+            Marks.Spots(Color.Hex(0x7C94A2), 2.2f, 0.22f, 0.36f, 0.46f),
+            Marks.Gills(Color.Hex(0x1E2E3C), 24),
+            Marks.Scar(Color.Hex(0xD8C8C4), 0.4f, (7, 0.8f), (11, 0.55f)),
         ],
     };
 
+    /// <summary>On a fin: dark towards the end of its foremost rays.</summary>
+    private static Color DarkTip(in SkinPoint point, Color under) => Marks.Over(under, Color.Hex(0x1C2C3A), 0.8f * Smooth.Step(0.55f, 1, point.Height));
+
     private static Mark Yellow(float from) => Marks.Hem(Color.Hex(0xFFCF14), from);
 
-    /// <summary>Paler and spotted towards the edge of the wings; below that it is white.</summary>
+    /// <summary>Paler towards the edge of the wings, and strewn with rings; below that it is white.</summary>
     private static Color BackOfRay(in SkinPoint point, Color under)
     {
         float aside = MathF.Abs(point.Place.X) / 32;
-        var skin = Color.Lerp(Color.Hex(0x41215E), Color.Hex(0x8648A4), Smooth.Step(0.1f, 1, aside + (0.3f * (Noise.At(point.Place * 0.16f) - 0.5f))));
-        float fromEye = new Vector2(MathF.Abs(point.Place.X) - 12, point.At - 11.5f).Length();
-        var (nearest, number) = Noise.Nearest((point.Place with { Y = 0 }) / 5.2f);
-        float radius = 0.16f + (0.18f * number);
-        skin = Marks.Over(skin, Marks.Glowing(0x46D0FF, 0.3f), Smooth.Step(radius + 0.05f, radius - 0.05f, nearest) * Smooth.Step(6, 9, fromEye) * Smooth.Step(5, 9, point.At));
-        return Color.Lerp(Color.Hex(0xF0E6EE), skin, Smooth.Step(0.42f, 0.46f, point.Height));
+        float cloud = Noise.Rough(point.Place * 0.22f) - 0.5f;
+        var skin = Color.Lerp(Color.Hex(0x34224E), Color.Hex(0x7A4C9E), Smooth.Step(0, 1, aside + (0.9f * cloud)));
+        // Small spots on the head, rings behind it.
+        float behind = Smooth.Step(8, 26, point.At);
+        var (nearest, number) = Noise.Nearest((point.Place with { Y = 0 }) / (3 + (2.4f * behind)));
+        float radius = 0.2f + (0.14f * number);
+        float spot = Smooth.Step(radius + 0.06f, radius - 0.06f, nearest);
+        float heart = behind * Smooth.Step((radius * 0.55f) + 0.05f, (radius * 0.55f) - 0.05f, nearest);
+        skin = Marks.Over(skin, Color.Hex(0xBFE4F4), 0.9f * (spot - heart) * Smooth.Step(2, 5, point.At));
+        return Color.Lerp(Color.Hex(0xF0E6EE), skin, Smooth.Step(0.42f, 0.48f, point.Height + (0.1f * cloud)));
     }
 
     /// <summary>A broad black band across a disc.</summary>
     private static Mark Band(float at, float width, float slant) => (in SkinPoint point, Color under) =>
         MathF.Abs(point.At - at + ((point.Height - 0.5f) * slant)) is var away && away < (width / 2) + 0.5f
-            ? Color.Lerp(Color.Hex(0x17151D), under, Math.Clamp(away - (width / 2) + 0.5f, 0, 1))
+            ? Color.Lerp(Color.Lerp(Color.Hex(0x17151D), Color.Hex(0x3A3446), Smooth.Step(0.3f, 0.9f, point.Height)), under, Math.Clamp(away - (width / 2) + 0.5f, 0, 1))
             : under;
 
     /// <summary>The plates of a turtle's shell: one row along the back, one on each side, and small ones along the rim.</summary>
@@ -386,8 +401,14 @@ public static class WildKinds
         return Color.Lerp(Color.Hex(0xF0CE86), plate with { A = 1 }, Smooth.Step(0.3f, 0.8f, toSeam));
     }
 
-    /// <summary>The large scales of a turtle's limbs.</summary>
-    private static Mark Plates(float size) => Marks.Net(Color.Hex(0xE6E3A8), size, 0.32f);
+    /// <summary>The large scales of a turtle's limbs: dark, with a pale seam between them.</summary>
+    private static Mark Plates(float size) => (in SkinPoint point, Color under) =>
+    {
+        float toSeam = Noise.Border((point.Place + new Vector3(Noise.At(point.Place * 0.3f) * 2)) / size) * size;
+        float grain = 0.85f + (0.3f * Noise.At(point.Place * 1.4f));
+        var scale = Color.Lerp(under, Color.Hex(0x2F5E42), 0.7f * Smooth.Step(0.4f, size * 0.45f, toSeam)) * grain;
+        return Color.Lerp(Color.Hex(0xE6E3A8), scale with { A = 1 }, Smooth.Step(0.15f, 0.65f, toSeam));
+    };
 
     private static Fin[] In(uint root, uint edge, params Fin[] fins) =>
         Array.ConvertAll(fins, fin => fin with { Root = Color.Hex(root), Edge = Color.Hex(edge) });

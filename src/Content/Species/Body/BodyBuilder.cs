@@ -64,12 +64,13 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         bool isFine = !isCoarse && plan.Species.SkinDetail >= 1;
         // Between two spines the skin hangs in a bend, which those show whom the eye comes close to.
         bool hangs = fin.Spines.Count > 0 && isFine && !sheet.IsSmall;
-        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || sheet.IsSmall || sheet.IsStreamer ? 5 : plan.Shell is not null ? 10 : fin.IsSolid || fin.Place == FinPlace.Wings ? 7 : Fin.SoftRays * 2;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || sheet.IsStreamer || (sheet.IsSmall && fin.Place != FinPlace.Fans) ? 5 : plan.Shell is not null ? 10 : fin.IsSolid || fin.Place == FinPlace.Wings ? 7 : Fin.SoftRays * 2;
         int steps = isCoarse ? 1 : sheet.IsStreamer ? 8 : fin.IsSolid && !sheet.IsSmall ? 4 : 2;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         for (int face = -1; face <= 1; face += 2)
         {
             int side = face;
+            var below = sheet.At(0.5f, 0.5f, side).Normal.Y < 0 ? fin.Below : null;
             Draft.Sheet(rays, steps, (ray, way) =>
             {
                 var (place, normal) = sheet.At(ray, way, side);
@@ -78,8 +79,8 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
                 return new Corner(
                     place * mirror,
                     normal * mirror,
-                    plan.Atlas.OfFin(index, ray, way),
-                    Color.White.WithAlpha(solid),
+                    below is null ? plan.Atlas.OfFin(index, ray, way) : plan.Atlas.Plain,
+                    (below is { } pale ? Color.Lerp(pale, fin.Edge, way * way * way) : Color.White).WithAlpha(solid),
                     bone < 0 ? plan.Bones.At(place * mirror) : Bones.Only(bone));
             });
         }

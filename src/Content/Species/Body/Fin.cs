@@ -59,6 +59,9 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
 
     public Color Edge { get; init; } = Color.White;
 
+    /// <summary>The colour of its lower side, if it is another.</summary>
+    public Color? Below { get; init; }
+
     public Mark[] Marks { get; init; } = [];
 
     /// <summary>Rays of a soft fin. The skin between them falls back a little.</summary>

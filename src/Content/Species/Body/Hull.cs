@@ -55,7 +55,7 @@ internal sealed class Hull
         if (Array.Exists(sections, section => section.Rise != 0)) { rise = Line(section => section.Rise * 100); }
 
         if (mouth is null) { return; }
-        FrontOfMouth = Along(mouth.Front);
+        FrontOfMouth = mouth.Front > 0 ? Along(mouth.Front) : 0;
         CornerOfMouth = Along(mouth.Corner);
     }
 
@@ -81,14 +81,19 @@ internal sealed class Hull
         return height * length / 100;
     }
 
-    public Ring RingAt(float along) => new(
-        top.At(along) * length,
-        bottom.At(along) * length,
-        width.At(along) * length,
-        (middle - at.At(along)) * length,
-        rise is null ? 0 : rise.At(along) * Angles.ToRadians,
-        thinness,
-        mouth is null ? Lip * MathF.PI : LipAngle(along));
+    public Ring RingAt(float along)
+    {
+        var (high, low, wide) = (top.At(along), bottom.At(along), width.At(along));
+        return new Ring(
+            high * length,
+            low * length,
+            wide * length,
+            (middle - at.At(along)) * length,
+            rise is null ? 0 : rise.At(along) * Angles.ToRadians,
+            // The head and the tail of a flat body are round.
+            thinness == 0 ? 0 : thinness * (0.05f + (0.95f * Smooth.Step(0.5f, 4, wide * 2 / MathF.Max(high - low, 1e-5f)))),
+            mouth is null ? Lip * MathF.PI : LipAngle(along));
+    }
 
     public Vector3 Normal(float along, float around)
     {

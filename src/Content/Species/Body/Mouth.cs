@@ -15,6 +15,9 @@ public sealed record Mouth(float Corner, float FrontHeight, float CornerHeight)
     /// <summary>Teeth on each side of each jaw.</summary>
     public int Teeth { get; init; }
 
+    /// <summary>Small and even they stand side by side, like a saw.</summary>
+    public bool IsSaw { get; init; }
+
     /// <summary>Length of the greatest tooth, in hundredths of the body's length.</summary>
     public float ToothLength { get; init; } = 1;
 

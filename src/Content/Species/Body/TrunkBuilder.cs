@@ -98,13 +98,16 @@ internal sealed class TrunkBuilder
             var lips = ring.Upright(Hull.Lip);
             var skin = ring.Place(Hull.Lip + ((1 - Hull.Lip) * (1 - MathF.Abs(aside)))) * new Vector3(aside < 0 ? -1 : 1, 1, 1);
             // In a mouth that stands open lies a tongue, or one would look through from one side to the other.
-            float room = isRoof ? 0.35f * (ring.Top - lips.Y) : plan.Species.Mouth.Gape > 0 ? 0.3f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);
-            float vault = room * MathF.Sin(MathF.PI * MathF.Min(depth * 1.1f, 1)) * (1 - (aside * aside));
+            float room = isRoof ? 0.35f * (ring.Top - lips.Y) : plan.Species.Mouth.Gape > 0 ? 0.35f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);
+            float arch = MathF.Max(MathF.Sin(MathF.PI * MathF.Min(depth * 1.1f, 1)), 0);
+            // Below a snout one looks in from the front.
+            if (isBelowSnout) { arch = MathF.Pow(arch, 0.4f); }
+            float vault = room * arch * (1 - (aside * aside));
             // Or it would come out through a blunt face.
             float behind = hull.RingAt(hull.FrontOfMouth).Z - ring.Z;
             vault = Math.Clamp(vault, -behind, behind);
             var inside = ring.Lean(new Vector3(lips.X * aside, lips.Y + vault, ring.Z));
-            float inwards = isBelowSnout ? MathF.Min(depth * 3, 1) : 1;
+            float inwards = isBelowSnout ? MathF.Min(depth * 6, 1) : 1;
             return new Corner(
                 Vector3.Lerp(skin, inside, inwards),
                 isRoof ? -Vector3.UnitY : Vector3.UnitY,
@@ -128,6 +131,12 @@ internal sealed class TrunkBuilder
                 AddGum(mirror, thickness, isUpper: true);
                 AddGum(mirror, thickness, isUpper: false);
             }
+            if (mouth.IsSaw)
+            {
+                AddSaw(mirror, thickness * (1 - mouth.Overbite), isUpper: true);
+                AddSaw(mirror, thickness, isUpper: false);
+                continue;
+            }
             for (int i = 0; i < mouth.Teeth; i++)
             {
                 var (lip, inwards, along) = PlaceOnLips((i + 0.5f) / mouth.Teeth);
@@ -141,10 +150,30 @@ internal sealed class TrunkBuilder
         }
     }
 
+    private void AddSaw(Vector3 mirror, float behind, bool isUpper)
+    {
+        var mouth = plan.Species.Mouth;
+        for (int i = 0; i < mouth.Teeth; i++)
+        {
+            var (from, to) = (PlaceOnLips(i / (float)mouth.Teeth), PlaceOnLips((i + 1f) / mouth.Teeth));
+            var inwards = from.Inwards + to.Inwards;
+            float length = mouth.ToothLength * plan.Unit * (0.6f + (0.4f * i / mouth.Teeth)) * (isUpper ? 1 : 0.8f);
+            var bones = isUpper ? Bones.Only(plan.Bones.Head) : BonesOfJaw((from.Along + to.Along) / 2);
+            var root = inwards * (behind / 2);
+            var tip = ((from.Place + to.Place) / 2) + root + (((inwards * 0.1f) + (isUpper ? -Vector3.UnitY : Vector3.UnitY)) * length);
+            for (int face = -1; face <= 1; face += 2)
+            {
+                var normal = Vector3.Normalize((inwards * face) + Vector3.UnitY) * mirror;
+                int Corner(Vector3 place, float light) => draft.Add(place * mirror, normal, plan.Atlas.Plain, (tooth * light) with { A = 1 }, bones);
+                draft.Triangle(Corner(from.Place + root, 0.8f), Corner(to.Place + root, 0.8f), Corner(tip, 1));
+            }
+        }
+    }
+
     /// <summary>A soft ridge behind the lips, out of which the teeth grow.</summary>
     private void AddGum(Vector3 mirror, float thickness, bool isUpper)
     {
-        var flesh = Color.Lerp(plan.Species.Mouth.Inside, Color.Hex(0xF2A0A0), 0.5f);
+        var flesh = Color.Lerp(plan.Species.Mouth.Inside, Color.Hex(0xF2A0A0), 0.3f);
         float down = isUpper ? -1 : 1;
         draft.Sheet(6, 2, (way, across) =>
         {
@@ -160,7 +189,7 @@ internal sealed class TrunkBuilder
     private (Vector3 Place, Vector3 Inwards, float Along) PlaceOnLips(float way)
     {
         // Below a snout the lips go round the front of the mouth; on it they meet at its tip.
-        float side = hull.FrontOfMouth > 0 ? 0.82f : 1.06f;
+        float side = hull.FrontOfMouth > 0 ? 0.9f : 1.06f;
         var (along, around) = way < side
             ? (hull.CornerOfMouth + ((hull.FrontOfMouth - hull.CornerOfMouth) * way / side), Hull.Lip)
             : (hull.FrontOfMouth, Hull.Lip + ((1 - Hull.Lip) * (way - side) / (1 - side)));

@@ -125,7 +125,7 @@ public static class Marks
         if (tall > 1 || point.At < at - 5 || point.At > at + 5) { return under; }
         float bent = point.At - at + ((point.Height - 0.48f) * 5) + 4;
         if (bent is < 0 or > 8) { return under; }
-        float slit = (bent % 1.6f) - 0.8f, width = 0.34f * MathF.Sqrt(1 - tall);
+        float slit = (bent % 1.6f) - 0.8f, width = 0.26f * MathF.Sqrt(1 - tall);
         return Over(Over(under, Color.White, 0.3f * Inside(MathF.Abs(slit + 0.45f) - width, 0.2f) * (1 - tall)), color, Inside(MathF.Abs(slit) - width, 0.15f));
     };
 

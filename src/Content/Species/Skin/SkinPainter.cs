@@ -105,8 +105,28 @@ internal class SkinPainter
         // Skin darkens towards the eye, which sits in a hollow.
         float fromEye = Vector3.Distance(place, eye.Middle) / eye.Radius;
         light *= 0.45f + (0.55f * Smooth.Step(0.85f, 1.45f, fromEye));
-        light *= LipsAt(along, around);
+        light *= LipsAt(along, around) * LightBesideFins(ring, point.At, around);
         return Shade(color, light);
+    }
+
+    /// <summary>Skin lies in the shade where a fin grows out of it.</summary>
+    private float LightBesideFins(in Ring ring, float at, float around)
+    {
+        float light = 1, girth = (ring.Width + ((ring.Top - ring.Bottom) / 2)) * MathF.PI / 2 * perUnit;
+        foreach (var fin in species.Fins)
+        {
+            if (fin.Place == FinPlace.Tail) { continue; }
+            float way = Math.Clamp((at - fin.From) / (fin.To - fin.From), 0, 1);
+            float root = fin.Place switch
+            {
+                FinPlace.Back => 0,
+                FinPlace.Belly => 1,
+                _ => fin.Around.First + ((fin.Around.Last - fin.Around.First) * way),
+            };
+            float away = new Vector2(at - fin.From - (way * (fin.To - fin.From)), (around - root) * girth).Length();
+            light *= 1 - (0.28f * Smooth.Step(2.6f, 0, away));
+        }
+        return light;
     }
 
     /// <summary>The colour of the skin itself, and how light it is.</summary>
@@ -124,8 +144,10 @@ internal class SkinPainter
     /// <summary>Where the colour of a place is looked up: beside it, where one colour does not end in a line.</summary>
     protected virtual SkinPoint Fray(in SkinPoint point) => point;
 
-    /// <summary>The light and dark of what covers the skin: scales.</summary>
-    protected virtual float GrainAt(in SkinPoint point) => 1 + (ScaleAt(point) * 0.16f * species.Scales * Smooth.Step(20, 34, point.At));
+    /// <summary>The light and dark of what covers the skin: scales, or its own fine grain.</summary>
+    protected virtual float GrainAt(in SkinPoint point) => species.Scales > 0
+        ? 1 + (ScaleAt(point) * 0.16f * species.Scales * Smooth.Step(20, 34, point.At))
+        : 0.92f + (0.16f * Noise.At(point.Place * 1.7f));
 
     /// <summary>Dark between the lips, light on them.</summary>
     protected virtual float LipsAt(float along, float around)
