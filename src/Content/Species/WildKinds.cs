@@ -317,7 +317,7 @@ public static class WildKinds
             new(4, 3.6f, -2.6f, 4),
             new(11, 7.2f, -6.2f, 7.8f),
             new(21, 10.8f, -9.2f, 10.2f),
-            new(34, 12.4f, -9.8f, 10.6f),
+            new(34, 11.6f, -9.6f, 10.6f),
             new(52, 9.8f, -8, 8),
             new(70, 6, -5, 4.8f),
             new(87, 3.2f, -2.7f, 2.9f),
@@ -335,7 +335,7 @@ public static class WildKinds
             new(FinPlace.Back, 32, 51, 20, 14, 9, 5, 3) { FirstLean = 40, LastLean = 66, Thickness = 1.5f, Sheer = 0, Marks = [DarkTip] },
             new(FinPlace.Back, 76, 81, 5, 4, 2) { FirstLean = 50, LastLean = 68, Thickness = 0.5f, Sheer = 0 },
             new(FinPlace.Belly, 77, 82, 5, 4, 2) { FirstLean = 50, LastLean = 68, Thickness = 0.5f, Sheer = 0 },
-            new(FinPlace.Tail, 94, 94, 27, 20, 13.5f, 9.5f, 8, 8, 10, 13, 17) { FirstLean = 56, LastLean = -56, Curl = 30, Thickness = 1.5f, Sheer = 0, Marks = [DarkTip] },
+            new(FinPlace.Tail, 94, 94, 25, 19.5f, 13.5f, 9.5f, 8, 8, 10, 13, 17) { FirstLean = 56, LastLean = -56, Curl = 30, Thickness = 1.5f, Sheer = 0, Marks = [DarkTip] },
             new(FinPlace.Wings, 26, 39, 28, 21, 14, 8, 4) { Around = (0.73f, 0.66f), Droop = 22, FirstLean = 38, LastLean = 62, Curl = 16, Thickness = 1.5f, Sheer = 0, Below = Color.Hex(0xE4EAE6), Marks = [DarkTip] },
             new(FinPlace.Wings, 62, 68, 9, 6, 3) { Around = (0.86f, 0.84f), Droop = 50, FirstLean = 48, LastLean = 70, Sheer = 0, Below = Color.Hex(0xE4EAE6) }),
         Marks =
