@@ -6,7 +6,7 @@ namespace Shoalkin.Gallery;
 /// <summary>Living creatures on the sand: all wild kinds roam, or one kind for itself, so that their way of swimming can be judged.</summary>
 internal static class WildlifePage
 {
-    private static readonly Vector2 middle = new(0, -118);
+    private static readonly Vector2 middle = new(0, -130);
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
