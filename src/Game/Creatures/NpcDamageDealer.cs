@@ -30,6 +30,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     private NpcManager npcManager = null!;
     private CombatEntityRegistry combatEntityRegistry = null!;
     private PlayerModel playerModel = null!;
+    private PlayerMovementConfig playerMovementConfig = null!;
     private Npc npc = null!;
 
     /// <summary>Until its kind's own blow.</summary>
@@ -96,10 +97,11 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>Its kind's own blow, as soon as the player has come to know enough.</summary>
     private Blow? OwnBlow => npc.Archetype.blow is { } blow && !npc.NpcModel.scheme.IsOutgrown && (IsChampion || playerModel.progress.level >= blow.Level) ? blow : null;
 
-    public void Construct(NpcManager npcManager, CombatEntityRegistry combatEntityRegistry, PlayerModel playerModel)
+    public void Construct(NpcManager npcManager, CombatEntityRegistry combatEntityRegistry, PlayerModel playerModel, PlayerMovementConfig playerMovementConfig)
     {
         this.npcManager = npcManager;
         this.combatEntityRegistry = combatEntityRegistry;
+        this.playerMovementConfig = playerMovementConfig;
         this.playerModel = playerModel;
     }
 
@@ -156,5 +158,6 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     protected override bool StillReaches(DamageTakerModel target) =>
         !combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)
-        || (Lane?.Contains(movement.Position) ?? (movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach));
+        || (Lane?.Contains(movement.Position)
+            ?? ((movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach) && !Cover.IsBetween(npc.NpcModel.movement, movement, playerMovementConfig.colliderLayerMask)));
 }

@@ -45,7 +45,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
             player.Graphic.UpdateTransformInstantly();
             player.PersonCamera.Teleport();
             // A new level of the last fight would hold up the next enemy.
-            for (int i = 0; i < 10; i++)
+            for (int i = 0; i < 45; i++)
             {
                 SimplePlayer.TakeTalents();
                 Frames(1, FrameTime);

@@ -94,7 +94,7 @@ public sealed class SquadCombatState(
         if (fighter.EndOfWay is { } end && (targetMovement.Position - end).IsLonger(restingRange)) { fighter.EndOfWay = null; }
         float reach = attackRange + (fighter.EndOfWay is null ? 0 : lunge);
         var wayToTarget = targetMovement.Position - member.NpcModel.movement.Position;
-        bool isInReach = wayToTarget.IsShorter(reach);
+        bool isInReach = wayToTarget.IsShorter(reach) && !Cover.IsBetween(member.NpcModel.movement, targetMovement, playerMovementConfig.colliderLayerMask);
         if (IsChallenging(fighter, isInReach, time))
         {
             FaceTarget(member, targetMovement, deltaTime);

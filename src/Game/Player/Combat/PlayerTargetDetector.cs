@@ -73,7 +73,7 @@ public sealed class PlayerTargetDetector : Component
         for (int i = 0; i < count; i++)
         {
             if (!combatEntityRegistry.HitBoxDamageTakerMap.TryGetValue(attackTargetColliders[i], out var target)) { continue; }
-            if (target.CurLifeState == EntityLifeState.Active && !IsAlly(target)) { playerCombatModel.attackRangeTargets.Add(target); }
+            if (target.CurLifeState == EntityLifeState.Active && !IsAlly(target) && !IsCovered(target)) { playerCombatModel.attackRangeTargets.Add(target); }
         }
         Array.Clear(attackTargetColliders);
     }
@@ -82,6 +82,10 @@ public sealed class PlayerTargetDetector : Component
         target == playerCombatModel.damageTaker
         || (npcSystemModel.DamageTakerToNpcModel.TryGetValue(target, out var npc)
             && npcSystemModel.ArchetypeIdToRelation.GetValueOrDefault(npc.ArchetypeId) == NpcRelation.Ally);
+
+    private bool IsCovered(DamageTakerModel target) =>
+        combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)
+        && Cover.IsBetween(playerMovementModel, movement, playerMovementConfig.colliderLayerMask);
 
     private void ChooseTarget()
     {
