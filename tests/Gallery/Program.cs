@@ -42,6 +42,7 @@ public static class Program
         ChestPage.AddTo(scenes);
         EffectPage.AddTo(scenes);
         ForestPage.AddTo(scenes);
+        PlantPage.AddTo(scenes);
         PlaceViews.AddTo(scenes);
         Postcards.AddTo(scenes);
         ScreenPage.AddTo(scenes);

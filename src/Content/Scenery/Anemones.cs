@@ -5,11 +5,11 @@ namespace Shoalkin.Content;
 /// <summary>Flowers that are animals: a foot and a crown of arms that the current plays with.</summary>
 internal static class Anemones
 {
-    /// <summary>Soft arms that taper from their roots to their round tips: for a look from close by, from near, as flat leaves, and for the distance.</summary>
-    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.044f), (0.22f, 0.043f), (0.42f, 0.04f), (0.6f, 0.036f), (0.78f, 0.031f), (0.92f, 0.03f), (0.98f, 0.019f), (1, 0)];
-    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.044f), (0.3f, 0.042f), (0.58f, 0.037f), (0.82f, 0.031f), (0.96f, 0.026f), (1, 0)];
-    private static readonly (float Along, float Radius)[] flatArm = [(0, 0.052f), (0.4f, 0.05f), (0.75f, 0.042f), (0.95f, 0.032f), (1, 0)];
-    private static readonly (float Along, float Radius)[] farArm = [(0, 0.06f), (0.8f, 0.06f), (1, 0)];
+    /// <summary>Soft arms that taper from their roots and swell before their round tips: for a look from close by, from near, from some way off, and for the distance.</summary>
+    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.044f), (0.2f, 0.04f), (0.38f, 0.035f), (0.55f, 0.031f), (0.71f, 0.028f), (0.86f, 0.029f), (0.95f, 0.03f), (0.988f, 0.018f), (1, 0)];
+    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.046f), (0.36f, 0.037f), (0.68f, 0.031f), (0.95f, 0.031f), (1, 0)];
+    private static readonly (float Along, float Radius)[] middleArm = [(0, 0.05f), (0.75f, 0.042f), (1, 0.01f)];
+    private static readonly (float Along, float Radius)[] farArm = [(0, 0.08f), (1, 0.045f)];
 
     /// <summary>The foot clings to the ground, and swells into a disc, in whose middle the arms leave room for a mouth.</summary>
     private static readonly Vector4[] trunk =
@@ -20,7 +20,7 @@ internal static class Anemones
     {
         var sheets = new Sheets();
         bool isFar = fineness <= 0.5f, isRound = fineness > 1, isClose = fineness > 1.5f;
-        int sides = isClose ? 20 : isFar ? 6 : isRound ? 16 : 12;
+        int sides = isClose ? 18 : isFar ? 6 : isRound ? 14 : 12;
         var body = isClose ? trunk : isFar ? [trunk[0], trunk[3]] : isRound ? [trunk[0], trunk[1], trunk[3], trunk[4], trunk[6]] : [trunk[0], trunk[2], trunk[4], trunk[6]];
         int top = body.Length - 1;
         // A fold stands between two furrows.
@@ -36,9 +36,9 @@ internal static class Anemones
             var skin = Color.Lerp(foot * 0.5f, Color.Lerp(foot * 1.3f, tip, 0.2f), Smooth.Step(-0.04f, 0.31f, height));
             return height > 0.29f ? arms * 0.4f : skin * FoldAt(u, 0.6f, 1.1f);
         });
-        var line = isClose ? closeArm : isRound ? nearArm : isFar ? farArm : flatArm;
+        var (armSides, line) = isClose ? (5, closeArm) : isRound ? (4, nearArm) : isFar ? (3, farArm) : (3, middleArm);
         int last = line.Length - 1;
-        int count = isFar ? 12 : 30;
+        int count = isFar ? 8 : isRound ? 30 : 20;
         // The innermost would only hide the mouth.
         for (int i = isFar ? 0 : 3; i < count; i++)
         {
@@ -46,32 +46,24 @@ internal static class Anemones
             float angle = i * 2.39996f;
             var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
             var side = new Vector3(-outwards.Z, 0, outwards.X);
-            float length = 0.45f + (0.1f * ring) + (0.1f * MathF.Sin(i * 1.7f));
+            float length = 0.55f + (0.14f * ring) + (0.1f * MathF.Sin(i * 1.7f));
             float light = 0.92f + (0.12f * MathF.Sin(i * 2.3f));
+            // The outer ones hang over the foot in a wide bow.
+            float start = ring * 0.5f, bow = 0.25f + (ring * 1.7f);
             Vector3 At(float v)
             {
-                // The outer ones hang over the foot, and each has its own way of winding.
-                float droop = ring * (0.35f + (v * 1.4f));
+                float droop = start + (bow * v);
+                // Each has its own way of winding, and lifts its tip.
                 float wind = 0.13f * v * MathF.Sin((v * 2.6f) + (i * 1.9f));
-                return (outwards * ((ring * 0.37f) + (MathF.Sin(droop) * length * v))) + new Vector3(0, 0.28f + (MathF.Cos(droop) * length * v), 0) + (side * wind);
+                float lift = 0.1f * ring * v * v * v;
+                return (outwards * ((ring * 0.37f) + ((MathF.Cos(start) - MathF.Cos(droop)) * length / bow))) + new Vector3(0, 0.28f + ((MathF.Sin(droop) - MathF.Sin(start)) * length / bow) + lift, 0) + (side * wind);
             }
-            Color Paint(float u, float v)
+            sheets.AddTube(armSides, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), (_, v) =>
             {
                 float along = line[(int)MathF.Round(v * last)].Along;
                 var skin = Color.Lerp(arms * ((0.42f + (along * 0.6f)) * light), tip, Smooth.Step(0.4f, 0.95f, along) * 0.9f);
                 return Color.Lerp(skin, Color.White, 0.3f * Smooth.Step(0.8f, 1, along));
-            }
-
-            // From some way off nobody sees that the arms are flat.
-            if (isRound) { sheets.AddTube(isClose ? 7 : 5, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), Paint); }
-            else
-            {
-                sheets.Add(1, last, (u, v) =>
-                {
-                    var (along, radius) = line[(int)MathF.Round(v * last)];
-                    return At(along) + (side * ((u - 0.5f) * 2 * radius));
-                }, Paint);
-            }
+            });
         }
         var mesh = sheets.Finish("Anemone", isRound ? 0.1f : 0.7f);
         // Its flesh lets so much light through that nothing but paint tells how round the arms are.

@@ -3,38 +3,45 @@ namespace Shoalkin.Content;
 /// <summary>Hard corals and fans, each about a metre across. A fineness of 2 is for looking at closely, 1 for what is near, 0 for the distance, and <see cref="Plant.Between"/> for between.</summary>
 internal static class Corals
 {
-    /// <summary>A branch from its root to its tip.</summary>
-    private static readonly (float Along, float Width)[] fineLine = [(0, 1), (0.45f, 0.96f), (0.85f, 0.84f), (0.95f, 0.66f), (0.99f, 0.36f), (1, 0)];
-    private static readonly (float Along, float Width)[] nearLine = [(0, 1), (0.5f, 1), (0.93f, 0.74f), (1, 0.3f)];
-    private static readonly (float Along, float Width)[] middleLine = [(0, 1), (0.9f, 0.85f), (1, 0)];
-    private static readonly (float Along, float Width)[] farLine = [(0, 1.5f), (0.9f, 1.2f), (1, 0)];
+    /// <summary>A branch from its root to its tip: it tapers, and ends round.</summary>
+    private static readonly (float Along, float Width)[] fineLine = [(0, 1.1f), (0.36f, 0.92f), (0.7f, 0.8f), (0.9f, 0.72f), (0.975f, 0.45f), (1, 0)];
+    private static readonly (float Along, float Width)[] nearLine = [(0, 1.1f), (0.45f, 0.9f), (0.88f, 0.72f), (1, 0)];
+    private static readonly (float Along, float Width)[] farLine = [(0, 1.3f), (0.8f, 1.05f), (0.97f, 0.6f), (1, 0)];
 
-    /// <summary>A thicket of thick branches that bend up to the light, with buds on them. All taper to pale round tips.</summary>
+    /// <summary>A thicket of branches that bend up to the light and part on their way. All taper to pale round tips.</summary>
     public static Mesh Staghorn(float fineness, Color foot, Color tip, int seed = 1)
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        var (sides, line) = fineness > 1 ? (6, fineLine) : fineness > Plant.Between ? (5, nearLine) : fineness > 0.5f ? (4, middleLine) : (3, farLine);
-        for (int i = 0; i < 7; i++)
+        bool isClose = fineness > 1, isNear = fineness > Plant.Between, isFar = fineness <= 0.5f;
+        var (sides, line) = isClose ? (6, fineLine) : isNear ? (5, nearLine) : (isFar ? 3 : 4, farLine);
+        for (int i = 0; i < (isFar ? 5 : 7); i++)
         {
             // One in the middle, the others around it.
-            var way = i == 0 ? Vector3.UnitY : Direction((i * 2.4f) + (0.5f * random.NextSingle()), 0.3f + (0.4f * (i % 3)));
-            float length = 0.78f + (0.2f * random.NextSingle());
-            Grow(Vector3.Zero, way, length, 0.1f);
-            var aside = new Vector3(random.NextSingle() - 0.5f, 0.3f * random.NextSingle(), random.NextSingle() - 0.5f) * 2.2f;
-            if (fineness > 0.5f) { Grow(At(Vector3.Zero, way, length, 0.42f), Vector3.Normalize(way + aside), length * 0.48f, 0.078f); }
+            float angle = (i * 2.4f) + (0.5f * random.NextSingle()), rise = 0.25f + (0.35f * (i % 3));
+            var way = Direction(angle, i == 0 ? 6 : rise);
+            float length = 0.72f + (0.2f * random.NextSingle());
+            Grow(Vector3.Zero, way, length, 0.1f, sides, line);
+            // They part once or twice, to either side.
+            for (int j = 0; j < 2 - (i % 2); j++)
+            {
+                float along = 0.3f + (0.22f * j) + (0.1f * random.NextSingle());
+                var aside = Direction(angle + (j == 0 ? 0.9f : -0.9f) + (0.4f * random.NextSingle()), 0.35f + rise);
+                if (isNear || (!isFar && j == 0 && i < 4)) { Grow(At(Vector3.Zero, way, length, along), aside, length * (0.6f - (0.14f * j)), 0.082f, isNear ? sides - 1 : 3, isNear ? nearLine : farLine); }
+            }
         }
         return sheets.Finish("Staghorn", 0.25f);
 
-        static Vector3 At(Vector3 root, Vector3 way, float length, float along) => root + (way * length * along) + new Vector3(0, 0.3f * length * along * along, 0);
+        static Vector3 At(Vector3 root, Vector3 way, float length, float along) => root + (way * length * along) + new Vector3(0, 0.5f * length * along * along, 0);
 
-        void Grow(Vector3 root, Vector3 way, float length, float thickness) => sheets.AddTube(
-            sides,
-            Array.ConvertAll(line, point => new Vector4(At(root, way, length, point.Along), thickness * point.Width)),
+        void Grow(Vector3 root, Vector3 way, float length, float thickness, int around, (float Along, float Width)[] shape) => sheets.AddTube(
+            around,
+            Array.ConvertAll(shape, point => new Vector4(At(root, way, length, point.Along), thickness * point.Width)),
             (_, v) =>
             {
-                float along = line[(int)MathF.Round(v * (line.Length - 1))].Along;
-                return Color.Lerp(foot, tip, MathF.Max(0.4f * At(root, way, length, along).LengthSquared(), Smooth.Step(0.5f, 1, along)));
+                float along = shape[(int)MathF.Round(v * (shape.Length - 1))].Along;
+                var skin = Color.Lerp(foot, tip, MathF.Max(0.4f * At(root, way, length, along).LengthSquared(), Smooth.Step(0.45f, 0.9f, along)));
+                return Color.Lerp(skin * 1.12f, Color.White, 0.3f * Smooth.Step(0.86f, 1, along));
             });
     }
 
@@ -71,8 +78,8 @@ internal static class Corals
     public static Mesh Brain(float fineness, Color top, Color foot)
     {
         var sheets = new Sheets();
-        int rows = fineness > 0.5f ? 7 : 3;
-        sheets.Add(fineness > 0.5f ? 13 : 6, rows, (u, v) =>
+        int rows = fineness > 0.5f ? 6 : 3;
+        sheets.Add(fineness > 0.5f ? 14 : 7, rows, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (ring, height) = MathF.SinCos(v * 1.9f);
@@ -97,7 +104,7 @@ internal static class Corals
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         int fingers = isNear ? 7 : 4;
-        int sides = fineness > 1 ? 11 : isNear ? 7 : 3;
+        int sides = fineness > 1 ? 12 : isClose ? 9 : isNear ? 6 : 4;
         for (int i = 0; i < fingers; i++)
         {
             float far = MathF.Sqrt(i / (float)fingers) * 0.5f;
@@ -106,7 +113,7 @@ internal static class Corals
             float thick = (isNear ? 0.15f : 0.2f) + (random.NextSingle() * 0.05f);
             var top = (stand * 1.6f) with { Y = height };
             Vector4 At(float share, float width) => new(Vector3.Lerp(stand, top, share), thick * width);
-            sheets.AddTube(sides, fineness > 1 ? [At(0, 0.85f), At(0.3f, 1.05f), At(0.65f, 1.08f), At(0.86f, 0.95f), At(0.96f, 0.65f), At(1, 0)] : isClose ? [At(0, 0.85f), At(0.42f, 1.1f), At(0.82f, 1), At(0.95f, 0.7f), At(1, 0)] : isNear ? [At(0, 0.8f), At(0.55f, 1.1f), At(0.95f, 0.8f), At(1, 0)] : [At(0, 1), At(0.85f, 1), At(1, 0)],
+            sheets.AddTube(sides, fineness > 1 ? [At(0, 0.85f), At(0.3f, 1.05f), At(0.65f, 1.08f), At(0.86f, 0.95f), At(0.96f, 0.65f), At(1, 0)] : isClose ? [At(0, 0.85f), At(0.5f, 1.1f), At(0.84f, 0.98f), At(0.96f, 0.62f), At(1, 0)] : isNear ? [At(0, 0.85f), At(0.85f, 1.05f), At(0.97f, 0.6f), At(1, 0)] : [At(0, 1), At(0.88f, 1), At(1, 0)],
                 (_, v) => Color.Lerp(foot, tip, v));
         }
         return sheets.Finish("Pillar coral");
@@ -186,7 +193,7 @@ internal static class Corals
         if (fineness <= 0.5f)
         {
             // From afar the puffs are lumps of one ball, whose sides meet at its top and bottom.
-            AddBall(heart, 0.47f, 8, 4, (u, v) => v is 0 or 1 ? 0.95f : ((int)MathF.Round(u * 8) + (int)MathF.Round(v * 4)) % 2 == 0 ? 1 : 0.94f, 1);
+            AddBall(heart, 0.47f, 8, 4, (u, v) => v is 0 or 1 ? 0.9f : ((int)MathF.Round(u * 8) + (int)MathF.Round(v * 4)) % 2 == 0 ? 1.04f : 0.8f, 1);
             return sheets.Finish("Soft coral");
         }
 
@@ -210,7 +217,7 @@ internal static class Corals
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (ring, up) = MathF.SinCos(v * MathF.PI);
             return middle + (new Vector3(cos * ring, up, sin * ring) * (size * reach(u, v)));
-        }, (_, v) => Color.Lerp(Color.Lerp(puff, Color.White, 0.42f), puff * 0.72f, v) * light);
+        }, (u, v) => Color.Lerp(Color.Lerp(puff, Color.White, 0.42f), puff * 0.5f, v) * (light * Smooth.Step(0.4f, 1, reach(u, v))));
     }
 
     /// <param name="rise">How much of the way leads up, against aside.</param>

@@ -77,8 +77,8 @@ internal static class GrowthPictures
         var place = new Vector2((x * 6) + (row % 2 / 2) + (0.12f * Wave(y, 2)), y * 6);
         var fromHeart = new Vector2(place.X - MathF.Floor(place.X), place.Y - row) - new Vector2(0.5f);
         float far = fromHeart.Length();
-        float petals = 0.42f + (0.07f * MathF.Cos(MathF.Atan2(fromHeart.Y, fromHeart.X) * 6));
-        return Color.White * (0.66f + (0.34f * Smooth.Step(petals + 0.06f, petals - 0.12f, far)) - (0.2f * Smooth.Step(0.16f, 0.06f, far)));
+        float petals = 0.46f + (0.05f * MathF.Cos(MathF.Atan2(fromHeart.Y, fromHeart.X) * 6));
+        return Color.White * (0.76f + (0.24f * Smooth.Step(petals, petals - 0.3f, far)) - (0.14f * Smooth.Step(0.14f, 0.04f, far)));
     });
 
     /// <summary>The lace of a sea fan: branches that part again and again, with holes between.</summary>

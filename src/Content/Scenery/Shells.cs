@@ -71,19 +71,31 @@ internal static class Shells
     }
 
     /// <summary>An eel that looks out of its hole and lets the water bring its food.</summary>
-    public static Mesh Eel(float fineness, Color skin, Color bands)
+    public static Mesh Eel(float fineness, Color belly, Color back)
     {
         var sheets = new Sheets();
-        int joints = fineness > 0.5f ? 9 : 3;
-        var line = new Vector4[joints + 1];
-        for (int i = 0; i <= joints; i++)
+        bool isClose = fineness > 1, isNear = fineness > 0.5f;
+        // Up out of the sand in a soft bow, then the neck, and a small blunt head that looks into the current.
+        (float Ahead, float Height, float Radius)[] spine = isClose
+            ? [(-0.03f, -0.05f, 0.034f), (-0.055f, 0.14f, 0.034f), (-0.07f, 0.33f, 0.033f), (-0.06f, 0.52f, 0.031f), (-0.02f, 0.69f, 0.028f), (0.04f, 0.82f, 0.026f), (0.1f, 0.9f, 0.03f), (0.17f, 0.93f, 0.041f), (0.23f, 0.92f, 0.037f), (0.28f, 0.9f, 0.024f), (0.3f, 0.895f, 0)]
+            : isNear ? [(-0.02f, -0.05f, 0.036f), (-0.06f, 0.3f, 0.035f), (-0.04f, 0.6f, 0.032f), (0.05f, 0.83f, 0.028f), (0.16f, 0.93f, 0.045f), (0.25f, 0.92f, 0.034f), (0.3f, 0.9f, 0)]
+            : [(0, -0.05f, 0.042f), (-0.06f, 0.5f, 0.042f), (0.08f, 0.88f, 0.036f), (0.29f, 0.9f, 0)];
+        int last = spine.Length - 1;
+        sheets.AddTube(isClose ? 8 : isNear ? 6 : 3, Array.ConvertAll(spine, static point => new Vector4(point.Ahead, point.Height, 0, point.Radius)), (u, v) =>
         {
-            float share = i / (float)joints;
-            // Up out of the sand, and the head bent into the current.
-            float thickness = i == joints ? 0.015f : i == joints - 1 ? 0.052f : 0.036f;
-            line[i] = new Vector4(0.24f * MathF.Pow(share, 4), MathF.Sin(share * 1.75f), 0, thickness);
+            // Pale in front, with a saddle over every other joint.
+            float behind = 0.5f + (0.5f * MathF.Sin(u * MathF.Tau));
+            return Color.Lerp(belly, back, Smooth.Step(0.15f, 0.8f, behind) * ((int)MathF.Round(v * last) % 2 == 0 ? 1 : 0.55f));
+        });
+        for (int side = -1; isNear && side <= 1; side += 2)
+        {
+            var eye = new Vector3(0.2f, 0.94f, 0.033f * side);
+            sheets.Add(isClose ? 8 : 5, 2, (u, v) =>
+            {
+                var (sin, cos) = MathF.SinCos(u * MathF.Tau * side);
+                return eye + new Vector3(cos * v * 0.022f, sin * v * 0.022f, (1 - (v * v)) * 0.014f * side);
+            }, (_, v) => v < 1 ? Color.Black : Color.White);
         }
-        sheets.AddTube(fineness > 0.5f ? 5 : 3, line, (_, v) => (int)MathF.Round(v * joints) % 2 == 0 ? bands : skin);
         return sheets.Finish("Garden eel");
     }
 
@@ -92,7 +104,7 @@ internal static class Shells
     {
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
-        int steps = fineness > 1 ? 32 : isNear ? 12 : 8;
+        int steps = fineness > 1 ? 30 : isNear ? 15 : 9;
         sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, 1), (_, v) => shell * (0.6f + (v * 0.4f)));
         sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, -1), (_, v) => shell * (0.6f + (v * 0.4f)));
         // Thick lips that hang over the rims, and a dark slit between them.
@@ -109,7 +121,7 @@ internal static class Shells
         Vector3 At(float u, float v, int sign)
         {
             float angle = u * MathF.PI;
-            float wave = v * 0.09f * MathF.Cos(u * MathF.Tau * 4);
+            float wave = v * 0.09f * MathF.Cos(u * MathF.Tau * 3);
             var (sin, cos) = MathF.SinCos(sign > 0 ? angle : MathF.PI - angle);
             // Both halves meet at the ends.
             float open = (0.12f + (0.42f * MathF.Sin(v * 1.9f))) * MathF.Pow(MathF.Max(sin, 0), 0.6f) * sign;

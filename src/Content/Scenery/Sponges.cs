@@ -42,10 +42,11 @@ internal static class Sponges
         var skin = Color.Lerp(foot, rim, 0.45f);
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         // From the foot, which is sunk into the ground, over the lip into the throat.
-        (float Along, float Radius, Color Color)[] profile = isClose
+        (float Along, float Radius, Color Color)[] profile = fineness > 1
             ? [(-0.12f, 0.13f, foot * 0.6f), (0.3f, 0.1f, Color.Lerp(foot, skin, 0.4f)), (0.86f, 0.115f, skin), (0.96f, 0.145f, rim), (1.02f, 0.12f, rim), (0.98f, 0.08f, inside), (0.6f, 0, inside * 0.5f)]
-            : isNear ? [(-0.12f, 0.13f, foot * 0.6f), (0.85f, 0.105f, skin), (0.98f, 0.15f, rim), (1, 0.09f, Color.Lerp(rim, inside, 0.7f)), (0.7f, 0, inside * 0.5f)]
-            : [(-0.1f, 0.13f, foot), (0.9f, 0.11f, skin), (1, 0.13f, rim), (0.85f, 0, inside)];
+            : isClose ? [(-0.12f, 0.13f, foot * 0.6f), (0.6f, 0.1f, skin), (0.95f, 0.148f, rim), (1.02f, 0.115f, rim), (0.94f, 0.07f, inside), (0.7f, 0, inside * 0.5f)]
+            : isNear ? [(-0.12f, 0.13f, foot * 0.6f), (0.7f, 0.105f, skin), (1, 0.15f, rim), (0.92f, 0, inside)]
+            : [(-0.1f, 0.12f, foot), (1, 0.145f, rim), (0.9f, 0, inside)];
         int last = profile.Length - 1;
         for (int i = 0; i < (isNear ? 6 : 3); i++)
         {
@@ -54,7 +55,7 @@ internal static class Sponges
             var stand = lean with { Y = 0 } * 0.45f;
             var aside = Vector3.Normalize(Vector3.Cross(lean, Vector3.UnitX));
             var across = Vector3.Cross(lean, aside);
-            sheets.Add(fineness > 1 ? 11 : isClose ? 7 : isNear ? 5 : 4, last, (u, v) =>
+            sheets.Add(fineness > 1 ? 12 : isClose ? 8 : isNear ? 7 : 6, last, (u, v) =>
             {
                 var (along, radius, _) = profile[(int)MathF.Round(v * last)];
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);

@@ -108,7 +108,7 @@ internal static class Weeds
     public static Mesh Bush(float fineness, Color foot, Color tip)
     {
         var sheets = new Sheets();
-        int leaves = fineness > 0.5f ? 10 : 5;
+        int leaves = fineness > 0.5f ? 10 : 4;
         var (columns, rows) = fineness > 1 ? (2, 8) : fineness > 0.5f ? (1, 4) : (1, 2);
         for (int i = 0; i < leaves; i++)
         {
@@ -156,16 +156,17 @@ internal static class Weeds
     public static Mesh Whips(float fineness, Color foot, Color tip)
     {
         var sheets = new Sheets();
-        int joints = fineness > 1 ? 7 : fineness > 0.5f ? 5 : 2;
-        for (int i = 0; i < (fineness > 0.5f ? 6 : 4); i++)
+        int joints = fineness > 1 ? 9 : fineness > 0.5f ? 6 : 2;
+        for (int i = 0; i < (fineness > 0.5f ? 5 : 4); i++)
         {
             var line = new Vector4[joints + 1];
             for (int j = 0; j <= joints; j++)
             {
                 float share = j / (float)joints;
-                float angle = (i * 2.4f) + (share * 1.6f);
-                float reach = 0.05f + (share * (0.2f + (0.1f * (i % 3))));
-                line[j] = new Vector4(MathF.Cos(angle) * reach, share * (1 - (0.12f * (i % 4))), MathF.Sin(angle) * reach, 0.03f - (share * 0.016f));
+                // They spread at the foot and wind upwards from there.
+                float angle = (i * 2.4f) + (0.9f * MathF.Sin(share * (3.4f + (0.5f * i))));
+                float reach = 0.04f + (MathF.Sqrt(share) * (0.16f + (0.09f * (i % 3))));
+                line[j] = new Vector4(MathF.Cos(angle) * reach, share * (1 - (0.13f * (i % 4))), MathF.Sin(angle) * reach, j == joints ? 0.008f : 0.036f - (share * 0.018f));
             }
             sheets.AddTube(fineness > 1 ? 5 : 3, line, (_, v) => Color.Lerp(foot, tip, v));
         }

@@ -20,6 +20,7 @@ internal static class PlantList
         var soft = new Material { IsTwoSided = true, Sway = 0.1f };
         var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(1.6f), Gloss = 0.15f };
         var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(5, 2), Gloss = 0.1f };
+        var branch = new Material { Texture = cups.Texture, TextureScale = new Vector2(1, 1), Gloss = 0.15f };
         var knobs = new Material { Texture = GrowthPictures.Knobs(), TextureScale = new Vector2(2.6f), Gloss = 0.1f };
         var leaf = new Material { Texture = GrowthPictures.Ribs(), TextureScale = new Vector2(6, 1), Gloss = 0.1f };
         var polyps = new Material { Texture = GrowthPictures.Polyps(), TextureScale = new Vector2(2, 1), Sway = 0.1f };
@@ -37,9 +38,9 @@ internal static class PlantList
         Plant[] kinds =
         [
             // The coral garden: thickets and plates on every stone, with sand between them.
-            Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0x8A1444), Color.Hex(0xFF7C84), 1), stone, garden with { Sand = 0.3f, Canyon = 0.1f }, isRound: true) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f), CloseTo = 9 },
-            Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x44209A), Color.Hex(0xB890FF), 2), stone, garden with { Canyon = 0.35f }, isRound: true) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f), CloseTo = 9 },
-            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB04A14), Color.Hex(0xFFC24C), 3), stone, garden with { Sand = 0.2f, Canyon = 0.25f }, isRound: true) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f), CloseTo = 9 },
+            Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0x8A1444), Color.Hex(0xFF7C84), 1), branch, garden with { Sand = 0.3f, Canyon = 0.1f }, isRound: true) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f), CloseTo = 9 },
+            Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x44209A), Color.Hex(0xB890FF), 2), branch, garden with { Canyon = 0.35f }, isRound: true) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f), CloseTo = 9 },
+            Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB04A14), Color.Hex(0xFFC24C), 3), branch, garden with { Sand = 0.2f, Canyon = 0.25f }, isRound: true) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f), CloseTo = 9 },
             Coral("Table coral", f => Corals.Table(f, Color.Hex(0xD89850), Color.Hex(0xFFE8B8), Color.Hex(0xA8744C)), knobs, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 25, SolidFrom = 2 },
             Coral("Rose table coral", f => Corals.Table(f, Color.Hex(0xC87898), Color.Hex(0xFFD0D8), Color.Hex(0x94588C)), knobs, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 22 },
             Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xFFB04C), Color.Hex(0x8A4234)), grooved, garden with { Sand = 0.25f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.3f },
@@ -50,7 +51,7 @@ internal static class PlantList
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.3f) },
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x7A9A5A), Color.Hex(0xE8C8FF)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { CloseTo = 5, Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f), FarFrom = 12 },
+            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x2A8A7A), Color.Hex(0xB0F0C0)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { CloseTo = 8, Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f), FarFrom = 13 },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 6 },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 8 },
@@ -73,9 +74,9 @@ internal static class PlantList
 
             // The sand plain: meadows of grass, and here and there something bright.
             Weed("Sea grass", f => Weeds.Grass(f, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), grass, sand with { Garden = 0.15f }) with { IsInCurrent = true, Close = Weeds.Grass(2, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), CloseTo = 6, NeedsMeadow = true, Spacing = 0.75f, Size = (0.7f, 1.7f), VisibleRange = 42, FarFrom = 17 },
-            new("Garden eel", Shells.Eel(1, Color.Hex(0xFFF4DC), Color.Hex(0xF09038)), Shells.Eel(0, Color.Hex(0xFFF4DC), Color.Hex(0xF09038)), new Material { Sway = 0.28f })
+            new("Garden eel", Shells.Eel(1, Color.Hex(0xFFE8B8), Color.Hex(0xE87020)), Shells.Eel(0, Color.Hex(0xFFE8B8), Color.Hex(0xE87020)), new Material { Sway = 0.28f })
             {
-                Likes = sand, OnGround = true, Spacing = 1.3f, Grove = 21, GroveShare = 0.12f, Size = (0.5f, 1.1f), VisibleRange = 36, FarFrom = 14,
+                Likes = sand, Close = Shells.Eel(2, Color.Hex(0xFFE8B8), Color.Hex(0xE87020)), CloseTo = 6, OnGround = true, Spacing = 1.3f, Grove = 21, GroveShare = 0.12f, Size = (0.5f, 1.1f), VisibleRange = 36, FarFrom = 14,
             },
             new("Starfish", Shells.Starfish(1, Color.Hex(0xFFB050), Color.Hex(0xE8502A)), Shells.Starfish(0, Color.Hex(0xFFB050), Color.Hex(0xE8502A)), stone)
             {
@@ -127,7 +128,7 @@ internal static class PlantList
         return [.. kinds, .. Giants(kinds)];
 
         Plant Cushion(string name, Color top, Color foot, int seed, Shares likes) =>
-            Coral(name, f => Corals.Cushion(f, top, foot, seed), cushion, likes) with { OnGround = false, Facing = (-0.6f, 0.6f), Lean = 1, Light = (0.45f, 1.1f), Size = (0.35f, 1), FarFrom = 24 };
+            Coral(name, f => Corals.Cushion(f, top, foot, seed), cushion, likes, isRound: true) with { OnGround = false, Facing = (-0.6f, 0.6f), Lean = 1, Light = (0.45f, 1.1f), Size = (0.35f, 1), FarFrom = 24 };
 
         Plant Bush(string name, Color foot, Color tip, Shares likes) => Weed(name, f => Weeds.Bush(f, foot, tip), broad, likes) with { Close = Weeds.Bush(2, foot, tip), CloseTo = 7 };
 
@@ -158,14 +159,14 @@ internal static class PlantList
 
     /// <param name="radius">Metres from the wall at which one of a metre's height has turned upright.</param>
     private static Plant Climber(string name, Func<float, Mesh> grow, Material material, float radius, Shares likes) =>
-        Coral(name + " on a wall", f => Bent.Copy(grow(f), radius), material, likes) with { IsClimber = true, OnGround = false, Facing = (-0.3f, 0.5f), Light = (0.45f, 1.1f), Depth = 0.08f };
+        Coral(name + " on a wall", f => Bent.Copy(grow(f), radius), material, likes, isRound: true) with { IsClimber = true, OnGround = false, Facing = (-0.3f, 0.5f), Light = (0.45f, 1.1f), Depth = 0.08f };
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
         new(name, Anemones.Crown(1.5f, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), new Material { IsTwoSided = true, Sway = 0.06f, Glow = 0.25f })
         {
             Close = Anemones.Crown(2, foot, arm, tip),
-            CloseTo = 9,
+            CloseTo = 14,
             Middle = Anemones.Crown(1, foot, arm, tip),
             Likes = new Shares(1, 1, 1, 1, 0),
             Around = (ReefMap.AnemoneMeadow, 34),
