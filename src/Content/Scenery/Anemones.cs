@@ -8,8 +8,8 @@ internal static class Anemones
     /// <summary>Soft arms that taper from their roots and swell before their round tips: for a look from close by, from near, from some way off, and for the distance.</summary>
     private static readonly (float Along, float Radius)[] closeArm = [(0, 0.044f), (0.2f, 0.04f), (0.38f, 0.035f), (0.55f, 0.031f), (0.71f, 0.028f), (0.86f, 0.029f), (0.95f, 0.03f), (0.988f, 0.018f), (1, 0)];
     private static readonly (float Along, float Radius)[] nearArm = [(0, 0.046f), (0.36f, 0.037f), (0.68f, 0.031f), (0.95f, 0.031f), (1, 0)];
-    private static readonly (float Along, float Radius)[] middleArm = [(0, 0.05f), (0.75f, 0.042f), (1, 0.01f)];
-    private static readonly (float Along, float Radius)[] farArm = [(0, 0.08f), (1, 0.045f)];
+    private static readonly (float Along, float Radius)[] middleArm = [(0, 0.05f), (0.6f, 0.043f), (0.92f, 0.03f)];
+    private static readonly (float Along, float Radius)[] farArm = [(0, 0.085f), (0.8f, 0.055f)];
 
     /// <summary>The foot clings to the ground, and swells into a disc, in whose middle the arms leave room for a mouth.</summary>
     private static readonly Vector4[] trunk =
@@ -20,8 +20,8 @@ internal static class Anemones
     {
         var sheets = new Sheets();
         bool isFar = fineness <= 0.5f, isRound = fineness > 1, isClose = fineness > 1.5f;
-        int sides = isClose ? 18 : isFar ? 6 : isRound ? 14 : 12;
-        var body = isClose ? trunk : isFar ? [trunk[0], trunk[3]] : isRound ? [trunk[0], trunk[1], trunk[3], trunk[4], trunk[6]] : [trunk[0], trunk[2], trunk[4], trunk[6]];
+        int sides = isClose ? 18 : isFar ? 5 : isRound ? 14 : 12;
+        var body = isClose ? trunk : isFar ? [trunk[0], trunk[3], trunk[6]] : isRound ? [trunk[0], trunk[1], trunk[3], trunk[4], trunk[6]] : [trunk[0], trunk[2], trunk[4], trunk[6]];
         int top = body.Length - 1;
         // A fold stands between two furrows.
         float FoldAt(float u, float furrow, float fold) => isFar ? 1 : (int)MathF.Round(u * sides) % 2 == 0 ? furrow : fold;
@@ -38,7 +38,7 @@ internal static class Anemones
         });
         var (armSides, line) = isClose ? (5, closeArm) : isRound ? (4, nearArm) : isFar ? (3, farArm) : (3, middleArm);
         int last = line.Length - 1;
-        int count = isFar ? 8 : isRound ? 30 : 20;
+        int count = isFar ? 10 : isRound ? 30 : 20;
         // The innermost would only hide the mouth.
         for (int i = isFar ? 0 : 3; i < count; i++)
         {

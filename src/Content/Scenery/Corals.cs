@@ -104,7 +104,7 @@ internal static class Corals
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         int fingers = isNear ? 7 : 4;
-        int sides = fineness > 1 ? 12 : isClose ? 9 : isNear ? 6 : 4;
+        int sides = fineness > 1 ? 10 : isClose ? 9 : isNear ? 6 : 4;
         for (int i = 0; i < fingers; i++)
         {
             float far = MathF.Sqrt(i / (float)fingers) * 0.5f;

@@ -77,23 +77,23 @@ internal static class Shells
         bool isClose = fineness > 1, isNear = fineness > 0.5f;
         // Up out of the sand in a soft bow, then the neck, and a small blunt head that looks into the current.
         (float Ahead, float Height, float Radius)[] spine = isClose
-            ? [(-0.03f, -0.05f, 0.034f), (-0.055f, 0.14f, 0.034f), (-0.07f, 0.33f, 0.033f), (-0.06f, 0.52f, 0.031f), (-0.02f, 0.69f, 0.028f), (0.04f, 0.82f, 0.026f), (0.1f, 0.9f, 0.03f), (0.17f, 0.93f, 0.041f), (0.23f, 0.92f, 0.037f), (0.28f, 0.9f, 0.024f), (0.3f, 0.895f, 0)]
-            : isNear ? [(-0.02f, -0.05f, 0.036f), (-0.06f, 0.3f, 0.035f), (-0.04f, 0.6f, 0.032f), (0.05f, 0.83f, 0.028f), (0.16f, 0.93f, 0.045f), (0.25f, 0.92f, 0.034f), (0.3f, 0.9f, 0)]
-            : [(0, -0.05f, 0.042f), (-0.06f, 0.5f, 0.042f), (0.08f, 0.88f, 0.036f), (0.29f, 0.9f, 0)];
+            ? [(0, -0.05f, 0.03f), (0.03f, 0.12f, 0.03f), (0.02f, 0.28f, 0.03f), (-0.04f, 0.44f, 0.029f), (-0.08f, 0.6f, 0.027f), (-0.05f, 0.75f, 0.026f), (0.02f, 0.85f, 0.03f), (0.1f, 0.89f, 0.047f), (0.17f, 0.88f, 0.046f), (0.23f, 0.86f, 0.03f), (0.26f, 0.85f, 0)]
+            : isNear ? [(0, -0.05f, 0.032f), (0.03f, 0.22f, 0.032f), (-0.07f, 0.52f, 0.03f), (-0.03f, 0.78f, 0.028f), (0.09f, 0.89f, 0.05f), (0.2f, 0.87f, 0.042f), (0.26f, 0.85f, 0)]
+            : [(0.02f, -0.05f, 0.04f), (-0.06f, 0.56f, 0.04f), (0.06f, 0.88f, 0.045f), (0.26f, 0.86f, 0)];
         int last = spine.Length - 1;
         sheets.AddTube(isClose ? 8 : isNear ? 6 : 3, Array.ConvertAll(spine, static point => new Vector4(point.Ahead, point.Height, 0, point.Radius)), (u, v) =>
         {
             // Pale in front, with a saddle over every other joint.
             float behind = 0.5f + (0.5f * MathF.Sin(u * MathF.Tau));
-            return Color.Lerp(belly, back, Smooth.Step(0.15f, 0.8f, behind) * ((int)MathF.Round(v * last) % 2 == 0 ? 1 : 0.55f));
+            return Color.Lerp(belly, back, Smooth.Step(0.15f, 0.8f, behind) * ((int)MathF.Round(v * last) % 2 == 0 ? 1 : 0.3f));
         });
         for (int side = -1; isNear && side <= 1; side += 2)
         {
-            var eye = new Vector3(0.2f, 0.94f, 0.033f * side);
+            var eye = new Vector3(0.15f, 0.9f, 0.04f * side);
             sheets.Add(isClose ? 8 : 5, 2, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau * side);
-                return eye + new Vector3(cos * v * 0.022f, sin * v * 0.022f, (1 - (v * v)) * 0.014f * side);
+                return eye + new Vector3(cos * v * 0.028f, sin * v * 0.028f, (1 - (v * v)) * 0.018f * side);
             }, (_, v) => v < 1 ? Color.Black : Color.White);
         }
         return sheets.Finish("Garden eel");
@@ -102,9 +102,10 @@ internal static class Shells
     /// <summary>Two wavy shells that stand open, with a bright mantle between.</summary>
     public static Mesh Clam(float fineness, Color shell, Color mantle)
     {
+        var edge = Color.Lerp(mantle, Color.Hex(0x80FFF0), 0.7f);
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f;
-        int steps = fineness > 1 ? 30 : isNear ? 15 : 9;
+        int steps = fineness > 1 ? 32 : isNear ? 16 : 8;
         sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, 1), (_, v) => shell * (0.6f + (v * 0.4f)));
         sheets.Add(steps, isNear ? 3 : 2, (u, v) => At(u, v, -1), (_, v) => shell * (0.6f + (v * 0.4f)));
         // Thick lips that hang over the rims, and a dark slit between them.
@@ -115,16 +116,20 @@ internal static class Shells
             var place = Vector3.Lerp(At(u, 0.93f, 1), At(1 - u, 0.93f, -1), 0.04f + (v * 0.92f));
             float lip = isNear ? 0.07f * MathF.Sin(MathF.Abs(across) * MathF.PI) : 0;
             return place + new Vector3(0, (lip - (0.16f * (1 - MathF.Abs(across)))) * MathF.Sin(u * MathF.PI), 0);
-        }, (_, v) => Color.Lerp(mantle * 0.25f, mantle, Smooth.Step(0, 0.5f, MathF.Abs((v * 2) - 1))));
+        }, (_, v) =>
+        {
+            float outwards = MathF.Abs((v * 2) - 1);
+            return Color.Lerp(Color.Lerp(mantle * 0.25f, mantle, Smooth.Step(0, 0.5f, outwards)), edge, Smooth.Step(0.6f, 1, outwards));
+        });
         return sheets.Finish("Clam");
 
         Vector3 At(float u, float v, int sign)
         {
             float angle = u * MathF.PI;
-            float wave = v * 0.09f * MathF.Cos(u * MathF.Tau * 3);
+            float wave = v * 0.1f * MathF.Cos(u * MathF.Tau * 4);
             var (sin, cos) = MathF.SinCos(sign > 0 ? angle : MathF.PI - angle);
             // Both halves meet at the ends.
-            float open = (0.12f + (0.42f * MathF.Sin(v * 1.9f))) * MathF.Pow(MathF.Max(sin, 0), 0.6f) * sign;
+            float open = (0.14f + (0.27f * MathF.Sin(v * 2.4f))) * MathF.Pow(MathF.Max(sin, 0), 0.6f) * sign;
             return new Vector3(cos * (0.25f + (v * 0.6f)), (v * 0.62f * (0.3f + (0.7f * sin))) + wave, open + (wave * 0.6f * sign * sin));
         }
     }
