@@ -6,11 +6,11 @@ namespace Shoalkin.Gallery;
 /// <summary>What grows on the reef, a few kinds on each page: in front as seen from close by, behind it the simpler shapes, the last of them for the distance.</summary>
 internal static class PlantPage
 {
-    private const int Kinds = 6;
+    private const int Kinds = 9;
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
-        for (int page = 0; page < 8; page++)
+        for (int page = 0; page < 5; page++)
         {
             int number = page;
             scenes.Add($"plants-{number}", _ => Build(number));
@@ -33,11 +33,11 @@ internal static class PlantPage
             {
                 if (shapes[row] is not { } shape) { continue; }
                 float scale = 1 / MathF.Max(shape.Bounds.Size.X, shape.Bounds.Size.Y);
-                var place = new Vector3((column - ((Kinds - 1) / 2f)) * (1.15f + (row * 0.1f)), 55, 3.6f + (row * 1.4f));
+                var place = new Vector3((column - ((Kinds - 1) / 2f)) * (1.1f + (row * 0.1f)), 55, 5.4f + (row * 1.4f));
                 var copy = new SceneObject(plant.Name) { Transform = { Position = place, LocalScale = new Vector3(scale) } };
                 copy.Add(new MeshRenderer { Mesh = shape, Material = plant.Material });
             }
         }
-        new SceneObject("Camera") { Transform = { Position = new Vector3(0, 58, 0), Rotation = Angles.FromEuler(27, 0) } }.Add(new Camera { FieldOfView = 48 });
+        new SceneObject("Camera") { Transform = { Position = new Vector3(0, 58, 0), Rotation = Angles.FromEuler(22, 0) } }.Add(new Camera { FieldOfView = 48 });
     }
 }

@@ -38,11 +38,13 @@ internal static class Anemones
         });
         var (armSides, line) = isClose ? (5, closeArm) : isRound ? (4, nearArm) : isFar ? (3, farArm) : (3, middleArm);
         int last = line.Length - 1;
-        int count = isFar ? 10 : isRound ? 30 : 20;
+        const int Count = 30;
         // The innermost would only hide the mouth.
-        for (int i = isFar ? 0 : 3; i < count; i++)
+        for (int i = 3; i < Count; i++)
         {
-            float ring = MathF.Sqrt((i + 0.5f) / count);
+            // The farther off, the fewer are left, each where it was.
+            if (isFar ? i % 3 != 2 : !isRound && i % 3 == 0) { continue; }
+            float ring = MathF.Sqrt((i + 0.5f) / Count);
             float angle = i * 2.39996f;
             var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
             var side = new Vector3(-outwards.Z, 0, outwards.X);
