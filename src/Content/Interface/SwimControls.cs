@@ -78,6 +78,7 @@ internal static class SwimControls
         var place = screen.AddRectangle("Actions");
         place.PinTo(lowerRight, new Vector2(-166, 100), new Vector2(132));
         place.SceneObject.Add<XORButtonsController>();
+        place.SceneObject.Add<StrayBite>();
 
         AddAction<AttackButton>(place.SceneObject, "Attack", Icons.Teeth).AddGuideRing(GuideElementId.Defend);
         AddAction<FirstBiteButton>(place.SceneObject, "First bite", Icons.Teeth);

@@ -41,6 +41,9 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     private Func<NpcModel, bool>? isWished;
     private float glance;
 
+    /// <summary>In peace the key leads to whoever is near before it bites: that one has come to bite, and not to snap at the water.</summary>
+    public bool IsStealingUp => Combat is { IsInCombat: false, HasAttackTarget: false } && FindTarget() is not null;
+
     /// <summary>It takes the body along, and not the stick.</summary>
     public bool IsLeading { get; private set; }
 
@@ -104,7 +107,24 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     {
         if (Combat.chosenOpponent is { } chosen) { return chosen; }
         if (Combat.AttackTarget is { } target) { return npcSystemModel.DamageTakerToNpcModel.GetValueOrDefault(target); }
-        return Combat.IsInCombat && npcSystemModel.FindNearestFighter(Place) is { } fighter && IsNear(fighter) ? fighter : null;
+        if (!Combat.IsInCombat) { return FindPrey(); }
+        return npcSystemModel.FindNearestFighter(Place) is { } fighter && IsNear(fighter) ? fighter : null;
+    }
+
+    /// <summary>Whoever lives wild before the player's eyes.</summary>
+    private NpcModel? FindPrey()
+    {
+        NpcModel? nearest = null;
+        foreach (var squad in npcSystemModel.SpawnedSquads)
+        {
+            if (!npcSystemModel.IsEnemy(squad)) { continue; }
+            foreach (var npc in squad.members)
+            {
+                bool isPrey = IsNear(npc) && npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && AngleBetween(Vector2.UnitY, PushTo(npc)) < sector;
+                if (isPrey && (nearest is null || Vector3.DistanceSquared(npc.movement.Position, Place) < Vector3.DistanceSquared(nearest.movement.Position, Place))) { nearest = npc; }
+            }
+        }
+        return nearest;
     }
 
     /// <summary>Only a new push leads away: with the old one the player wanted to get there.</summary>

@@ -1,0 +1,29 @@
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The key to act is tapped where nothing is within reach.</summary>
+public class StrayBiteTests : ScreenTest
+{
+    [Theory]
+    // Beside one, but too far or too high, and away from all.
+    [InlineData(6, 0, true)]
+    [InlineData(3, 3, true)]
+    [InlineData(20, 0, false)]
+    [InlineData(-6, 0, false)]
+    public void It_leads_to_whoever_is_ahead_and_else_snaps_at_the_water(float distance, float depth, bool isBitten)
+    {
+        var body = PlayerSpawner.Player!;
+        var place = body.Transform.Position;
+        var turtle = Newcomer.Add("Turtle", place + (body.Movement.Forward * distance) - new Vector3(0, depth, 0));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(turtle.SquadModel);
+        List<bool> bites = [];
+        Player.combat.damageDealer.AttackStarted += (_, args) => bites.Add(args.damageInfo.damageTaker is not null);
+        Frames(20);
+        Keys.Press(KeyCode.F);
+        Frames(4);
+        Keys.Release(KeyCode.F);
+        Frames(120);
+        Assert.Equal([isBitten], bites);
+    }
+}
