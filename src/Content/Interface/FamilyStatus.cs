@@ -85,7 +85,7 @@ internal static class FamilyStatus
         var button = row.AddChild("Have a child").AddPressable(KeyCode.C);
         button.Rectangle.PinTo(left, new Vector2(72, 0), new Vector2(170, RowHeight));
         button.SceneObject.Add(new Image { Sprite = Theme.ButtonGround });
-        button.SceneObject.Add(new CanvasGroup { Alpha = 0.8f, Interactable = false, Enabled = false });
+        button.SceneObject.Add(new CanvasGroup { Alpha = 0.8f, Interactable = false, BlocksPointers = false, Enabled = false });
         Place(button.SceneObject.AddImage("Plus", Icons.Plus), 14, 34);
         button.SceneObject.AddKeyCap("Keys/Child", new Vector2(1, 0.1f));
 

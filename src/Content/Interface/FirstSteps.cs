@@ -72,6 +72,9 @@ public sealed class FirstSteps : LessonCard
     /// <summary>The last squad that wanted to come into its fight.</summary>
     private SquadModel? joining;
 
+    /// <summary>The blows that were seen to come for it.</summary>
+    private readonly HashSet<string> explained = [];
+
     /// <summary>What has happened in its fight that wants an explanation: a champion has come, a stun, a blow of a new kind, or what a champion taught it.</summary>
     private string? surprise;
 
@@ -83,13 +86,13 @@ public sealed class FirstSteps : LessonCard
             if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || satiety.isEating) { return null; }
             if (IsSomebodyJoining()) { return "Hints/Joining"; }
             if (surprise is not null && SecondsSeen(surprise) < 7) { return surprise; }
+            if (childRefusal is not null) { return childRefusal; }
             if (player.combat.IsInCombat)
             {
                 if (!hasBitten && (wasBitten || fights == 0)) { return "Hints/Fight"; }
                 // While one can still try it.
                 return fights < 4 && SecondsSeen("Hints/Dart") < 15 ? "Hints/Dart" : null;
             }
-            if (childRefusal is not null) { return childRefusal; }
             if (isInDanger) { return "Hints/Danger"; }
             if (hasEscaped && SecondsSeen("Hints/Escaped") < 8) { return "Hints/Escaped"; }
             // Who cannot swim gets no food either.
@@ -106,12 +109,17 @@ public sealed class FirstSteps : LessonCard
                 if (IsWanted(lesson)) { return lesson.Term; }
             }
             if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
+            if (CanBuyFirstLook && SecondsSeen("Hints/Looks") < 10) { return "Hints/Looks"; }
             if (fights is > 0 and < 4 && SecondsSeen("Hints/Marks") < 8) { return "Hints/Marks"; }
             if (IsFeared() && SecondsSeen("Hints/Outgrown") < 8) { return "Hints/Outgrown"; }
             if (isPreyNear && !hasAmbushed && SecondsSeen("Hints/Hiding") < 12) { return "Hints/Hiding"; }
             return hasEaten ? null : "Hints/FindFood";
         }
     }
+
+    /// <summary>Whoever owns more than the first one knows the shop.</summary>
+    private static bool CanBuyFirstLook =>
+        SkinManager.Required is { AcquiredSkins.Count: 1 } shop && shop.Skins.Exists(static skin => SkinManager.Required.CanBuySkin(skin) && SkinManager.Required.CanAffordSkin(skin));
 
     public void Construct(PlayerModel playerModel, ChildBirthController childBirthController, NpcSystemModel npcSystemModel, MightManager mightManager, NpcRegistry npcRegistry)
     {
@@ -154,6 +162,7 @@ public sealed class FirstSteps : LessonCard
         }
         hadGrowingChild = hasGrowingChild;
         ExplainRefusal();
+        ExplainBlows();
         LookAround();
         if (isInDanger) { warnings -= Time.Delta; }
         base.OnUpdate();
@@ -179,11 +188,26 @@ public sealed class FirstSteps : LessonCard
             var condition = births.GetChildCondition();
             Values.Set("level", $"{condition.level}");
             Values.Set("coins", $"{condition.cost}");
-            childRefusal = births.HasGrowingChild() ? "Hints/OneChild" : births.CurLevel < condition.level ? "Hints/ChildLevel" : "Hints/ChildCoins";
+            childRefusal = births.HasGrowingChild() ? "Hints/OneChild"
+                : births.CurLevel < condition.level ? "Hints/ChildLevel"
+                : player.combat.IsInCombat ? "Hints/ChildLater"
+                : "Hints/ChildCoins";
             refusing.Restart();
         }
         refusing.Tick(Time.Delta);
         if (refusing.Expired) { childRefusal = null; }
+    }
+
+    /// <summary>Whoever is about to be struck by a blow of a new kind learns how to escape it.</summary>
+    private void ExplainBlows()
+    {
+        if (!player.combat.IsInCombat) { return; }
+        foreach (var npc in creatures.SpawnedNpcs)
+        {
+            if (!bodies.NpcModelToController.TryGetValue(npc, out var body) || body.DamageDealer is not { Blow: not null } dealer || dealer.Victim != player.combat.damageTaker) { continue; }
+            string blow = body.Archetype.blow!.Trigger;
+            if (explained.Add(blow)) { surprise = $"Hints/{blow}"; }
+        }
     }
 
     /// <summary>Whom one had better leave alone, and whom one could surprise.</summary>
@@ -217,19 +241,13 @@ public sealed class FirstSteps : LessonCard
     {
         hasAmbushed |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
         hasBitten = true;
+        if ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0 && SecondsSeen("Hints/Critical") == 0 && player.progress.level <= Experienced) { surprise = "Hints/Critical"; }
         GuideSystem.Required.RemoveId(GuideElementId.Defend, GuideContext.Player);
     }
 
-    /// <summary>Whoever is bitten and has yet to bite is shown where, and who is hit by a blow of a new kind learns how to escape it.</summary>
+    /// <summary>Whoever is bitten and has yet to bite is shown where.</summary>
     private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args)
     {
-        foreach (var npc in creatures.SpawnedNpcs)
-        {
-            if (npc.combat.damageDealer != args.damageInfo.damageDealer) { continue; }
-            var body = bodies.NpcModelToController[npc];
-            if (body.DamageDealer.Blow is not null) { surprise = $"Hints/{body.Archetype.blow!.Trigger}"; }
-            break;
-        }
         if (hasBitten || args.damageInfo.damageDealer is null) { return; }
         wasBitten = true;
         GuideSystem.Required.AddId(GuideElementId.Defend, GuideContext.Player);

@@ -130,6 +130,13 @@ public class FirstStepsTests : ScreenTest
         FamilyManager.Required.makeChildConditions[0] = new(level: 1, cost: 10);
         Press(KeyCode.C, 1);
         Assert.Equal("Hints/ChildCoins", Hint);
+        FamilyManager.Required.makeChildConditions[0] = new(level: 1, cost: 0);
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        Player.combat.IsInCombat = true;
+        Frames(1);
+        Press(KeyCode.C, 1);
+        Assert.Equal(("Hints/ChildLater", false), (Hint, Player.family.HasGrowingChild));
+        Player.combat.IsInCombat = false;
         Player.family.members.Add(new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild });
         Frames(5 * 60);
         Press(KeyCode.C, 1);

@@ -60,6 +60,20 @@ public class LevelWindowTests : ScreenTest
     }
 
     [Fact]
+    public void Nobody_is_stopped_on_the_way_unless_it_goes_on_and_on()
+    {
+        foreach (int framesOnTheWay in new[] { 500, 900 })
+        {
+            GainLevels(1);
+            Press(KeyCode.W, framesOnTheWay);
+            Assert.Equal(framesOnTheWay == 900, Window.IsOpened);
+            Frames(20);
+            Assert.True(Window.IsOpened);
+            Window.GetTalent1();
+        }
+    }
+
+    [Fact]
     public void A_talent_that_comes_alone_can_be_taken_and_passes_nothing_over()
     {
         Talents.overrideTalents.Clear();

@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Engine.Interface;
 using Tovik;
 
 namespace Shoalkin.Content;
@@ -207,6 +208,7 @@ public sealed class WolfSteps : LessonCard
     {
         Practise(lessons);
         LookAtLoad();
+        if (Keys.WentDownUnused(KeyCode.C)) { ExplainRefusal(); }
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
         if (wolf is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
         if (wolf is { StunController.IsStunned: true }) { lastStun = Time.Now; }
@@ -252,7 +254,21 @@ public sealed class WolfSteps : LessonCard
             Learn("Pick");
             if (Learned.Add("Carry")) { Tell("WolfSteps/Carry"); }
         }
+        // It has been given away or put down.
+        if (load is null && news == "WolfSteps/Carry") { news = null; }
         carried = load;
+    }
+
+    /// <summary>Why there is no cub for whoever asks for one.</summary>
+    private void ExplainRefusal()
+    {
+        var family = FamilyManager_Legacy.Required;
+        Values.Set("level", $"{family.LevelForNewChild}");
+        Values.Set("coins", $"{family.NewChildCost}");
+        Tell(family.GrowingChild is not null ? "Hints/OneChild"
+            : PlayerManager_Legacy.Required.level < family.LevelForNewChild ? "Hints/ChildLevel"
+            : OlderPanels.IsPlayerFighting ? "Hints/ChildLater"
+            : "Hints/ChildCoins");
     }
 
     private void Tell(string term)

@@ -19,7 +19,7 @@ public sealed class ChildBirthController(
 
     public bool CanMakeChild()
     {
-        if (CurChildCount >= MaxChildCount || HasGrowingChild()) { return false; }
+        if (CurChildCount >= MaxChildCount || HasGrowingChild() || playerModel.combat.IsInCombat) { return false; }
         var condition = GetChildCondition();
         return CurLevel >= condition.level && currencySystemModel.CurCoins >= condition.cost;
     }

@@ -29,6 +29,7 @@ public sealed class PlayerFamilyCreator_Legacy : Component, IInitializable
             && Manager.GrowingChild is null
             && ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Coin, Manager.NewChildCost)
             && !player.isSleeping
+            && PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer.IsInCombat: true }
             && !isMakingChild;
     }
 

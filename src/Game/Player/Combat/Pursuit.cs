@@ -9,7 +9,7 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     /// <summary>Whoever presses again within so many seconds holds the key, too.</summary>
     private const float pressTime = 0.4f;
 
-    /// <summary>Who is farther away has to come by itself, metres.</summary>
+    /// <summary>Who is farther away has to come by itself, metres. The stunned cannot, and are still worth twice the way.</summary>
     private const float stride = 8;
 
     /// <summary>From here on it slows down, metres.</summary>
@@ -99,7 +99,7 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
         if (glance > resolve) { Combat.chosenOpponent = other; }
     }
 
-    private bool IsNear(NpcModel npc) => (npc.movement.Position - Place).IsShorter(stride);
+    private bool IsNear(NpcModel npc) => (npc.movement.Position - Place).IsShorter(npc.combat.stun.IsStunned ? 2 * stride : stride);
 
     private Vector2 PushTo(NpcModel npc) => Movement.PushTowards(npc.movement.Position - Place);
 

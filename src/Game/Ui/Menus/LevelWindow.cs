@@ -4,13 +4,17 @@ using Shoalkin.Engine.Localisation;
 using Tovik;
 
 /// <summary>
-/// Offers talents for each level that the player has gained. It opens by itself, a moment after the new level, and closes
-/// when nothing is left to choose.
+/// Offers talents for each level that the player has gained. It opens by itself, a moment after the new level and when the
+/// player holds still, and closes when nothing is left to choose.
 /// </summary>
 public sealed class LevelWindow : WindowSingleton<LevelWindow>
 {
+    /// <summary>Seconds for which it lets the player swim or run on.</summary>
+    private const float patience = 8;
+
     private PlayerProgressModel progress = null!;
     private Timer levelUpWindowDelay = null!;
+    private float secondsOnTheWay;
     private Tween? offerCheck;
     private TalentBase? talent1;
     private TalentBase? talent2;
@@ -86,14 +90,18 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
 
     private void Wait()
     {
-        if (Teacher.NeedToChooseTalent) { levelUpWindowDelay.Restart(); }
+        if (!Teacher.NeedToChooseTalent) { return; }
+        levelUpWindowDelay.Restart();
+        secondsOnTheWay = 0;
     }
 
     private void CheckOffer()
     {
         if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent) { return; }
         levelUpWindowDelay.Tick(Time.Delta);
-        if (levelUpWindowDelay.Expired && FindOffer()) { Open(); }
+        if (!levelUpWindowDelay.Expired) { return; }
+        if (Input.MoveInput != Vector2.Zero && secondsOnTheWay < patience) { secondsOnTheWay += Time.Delta; }
+        else if (FindOffer()) { Open(); }
     }
 
     private bool FindOffer()

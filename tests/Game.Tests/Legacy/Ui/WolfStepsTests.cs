@@ -62,6 +62,27 @@ public class WolfStepsTests : WorldTest
         Assert.True(Wilds.Wolf.Picker.HasPickedItem);
         Assert.Equal("WolfSteps/Carry", Card.Term);
         Assert.Contains("Pick", GuideManager_Legacy.Required.shownHints);
+        Press(KeyCode.R, 2);
+        Wilds.Run(1);
+        Assert.NotEqual("WolfSteps/Carry", Card.Term);
+    }
+
+    [Fact]
+    public void Whoever_asks_in_vain_for_a_cub_is_told_why()
+    {
+        Begin();
+        Press(KeyCode.C, 2);
+        Frames(60);
+        Assert.Equal("Hints/OneChild", Card.Term);
+        Family.AddExperience(10_000, Family.GrowingChild!);
+        Press(KeyCode.C, 2);
+        Frames(60);
+        Assert.Equal("Hints/ChildLevel", Card.Term);
+        PlayerManager_Legacy.Required.level = 3;
+        Frames(2);
+        Press(KeyCode.C, 2);
+        Frames(60);
+        Assert.Equal("Hints/ChildCoins", Card.Term);
     }
 
     [Fact]
