@@ -6,16 +6,16 @@ namespace Shoalkin.Game.Tests;
 public class StrayBiteTests : ScreenTest
 {
     [Theory]
-    // Beside one, but too far or too high, and away from all.
+    // Beside one, but too far or too low, and away from all.
     [InlineData(6, 0, true)]
     [InlineData(3, 3, true)]
     [InlineData(20, 0, false)]
     [InlineData(-6, 0, false)]
-    public void It_leads_to_whoever_is_ahead_and_else_snaps_at_the_water(float distance, float depth, bool isBitten)
+    public void It_leads_to_whoever_is_ahead_and_else_snaps_at_the_water(float distance, float height, bool isBitten)
     {
         var body = PlayerSpawner.Player!;
         var place = body.Transform.Position;
-        var turtle = Newcomer.Add("Turtle", place + (body.Movement.Forward * distance) - new Vector3(0, depth, 0));
+        var turtle = Newcomer.Add("Turtle", place + (body.Movement.Forward * distance) + new Vector3(0, height, 0));
         Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(turtle.SquadModel);
         List<bool> bites = [];
         Player.combat.damageDealer.AttackStarted += (_, args) => bites.Add(args.damageInfo.damageTaker is not null);
