@@ -141,7 +141,7 @@ internal static class Burrows
         var (plan, crag) = burrow;
         var foot = Before(plan, 0.62f) + (SideOf(plan) * (plan.Size * TrunkAside));
         var top = crag.Meet(new Vector3(foot.X, crag.Foot.Y + (plan.Size * 2), foot.Y), -Vector3.UnitY) ?? crag.Foot;
-        return Matrix4x4.CreateScale(0.35f + (plan.Size * 0.07f)) * Matrix4x4.CreateRotationY(plan.Yaw) * Matrix4x4.CreateTranslation(top - new Vector3(0, 0.5f, 0));
+        return Matrix4x4.CreateScale(0.35f + (plan.Size * 0.07f)) * Matrix4x4.CreateRotationY(plan.Yaw * Angles.ToRadians) * Matrix4x4.CreateTranslation(top - new Vector3(0, 0.5f, 0));
     });
 
     /// <summary>Stones that hold the arch of each way in.</summary>
