@@ -42,6 +42,7 @@ internal sealed record Viewpoint(float X, float Z, float Height, float Pitch, fl
         ["spruces"] = new(-70, 30, 1.3f, -4, 310),
         ["pond"] = new(30, -2, 1.3f, 2, 80),
         ["brook"] = new(30, 60, 1.3f, 4, 20),
+        ["bank"] = new(57, -40, 2.2f, 4, 345),
         ["swamp"] = new(54, -64, 1.3f, 0, 110),
         ["bog"] = new(84, -72, 1.3f, 5, 125),
         ["inlet"] = new(82, -72, 1.8f, 10, 310),

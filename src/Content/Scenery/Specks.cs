@@ -11,7 +11,8 @@ internal sealed class Specks : Component
     private Vector3 last;
 
     /// <param name="color">Of water's own specks, without one.</param>
-    public static void AddTo(SceneObject owner, Color? color = null)
+    /// <param name="height">Of the cloud, metres.</param>
+    public static void AddTo(SceneObject owner, Color? color = null, float height = Side / 2)
     {
         var dot = Texture.Paint(32, 32, static (x, y) =>
             Color.White.WithAlpha(MathF.Pow(Math.Clamp(1 - (Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2), 0, 1), 1.6f)));
@@ -19,8 +20,8 @@ internal sealed class Specks : Component
         {
             Material = new Material { Shading = Shading.Unlit, Blend = Blend.Add, Texture = dot },
             Shape = EmissionShape.Box,
-            ShapeSize = new Vector3(Side, Side * 0.5f, Side),
-            Rate = 42,
+            ShapeSize = new Vector3(Side, height, Side),
+            Rate = 2.8f * height,
             Limit = 340,
             Lifetime = new Spread(5, 9),
             Speed = new Spread(0, 0.12f),
@@ -38,7 +39,7 @@ internal sealed class Specks : Component
     protected override void OnUpdate()
     {
         if (Camera.Main is not { } camera) { return; }
-        var place = camera.Transform.Position + (camera.Transform.Forward * (Side * 0.35f));
+        var place = camera.Transform.Position + (camera.Transform.Forward * cloud.ShapeSize * new Vector3(0.35f, 0.7f, 0.35f));
         Transform.Position = place;
         if (Vector3.Distance(place, last) > Side / 2)
         {

@@ -22,18 +22,15 @@ internal static class Burrows
 
     public static IEnumerable<Crag> Crags(HeightField ground) => Plans.Select(plan => new Crag(ForestMap.OnGround(ground, plan.Place), plan.Size * 2.4f, plan.Size * 1.7f, [.. Stones(plan, ForestMap.OnGround(ground, plan.Place))])
     {
-        Hearth = ForestMap.OnGround(ground, SunSpot(plan)) + new Vector3(0, 0.4f, 0),
-        HearthReach = plan.Size * 2.3f,
+        Daylight = ForestMap.OnGround(ground, Before(plan, 1.2f)) + new Vector3(0, plan.Size * 0.4f, 0),
+        DaylightReach = plan.Size * 4.6f,
     });
 
-    /// <summary>Where on the floor the sun lies that comes in through the roof: before whoever wakes in the middle.</summary>
-    public static Vector2 SunSpot(Plan plan) => plan.Place + (Vector2.Normalize(new Vector2(ForestAir.SunDirection.X, ForestAir.SunDirection.Z)) * (plan.Size * 0.5f));
-
-    /// <summary>How bright the sun lies on the floor of a burrow at a place, 0..1.</summary>
-    public static float SunAt(Vector2 place)
+    /// <summary>How much of the day comes in to a place on the floor of a burrow, 0..1.</summary>
+    public static float DaylightAt(Vector2 place)
     {
         float light = 0;
-        foreach (var plan in Plans) { light = MathF.Max(light, Smooth.Step(plan.Size * 1.3f, plan.Size * 0.1f, Vector2.Distance(place, SunSpot(plan)))); }
+        foreach (var plan in Plans) { light = MathF.Max(light, Smooth.Step(plan.Size * 2.1f, plan.Size * 0.5f, Vector2.Distance(place, Before(plan, 1.3f)))); }
         return light;
     }
 
@@ -114,24 +111,22 @@ internal static class Burrows
         }
     }
 
-    /// <summary>A bed of leaves at the back, roots around the way out, and a little light.</summary>
+    /// <summary>Roots around the way out and within, and a little light.</summary>
     public static void Furnish(Transform place, HeightField ground, Material bark)
     {
-        var bed = HeapMeshes.Sticks();
         foreach (var (plan, crag) in Plans.Zip(Crags(ground)))
         {
-            var (sin, cos) = MathF.SinCos((plan.Yaw + 155) * Angles.ToRadians);
-            var nest = new SceneObject("Bed", place);
-            nest.Transform.SetPose(ForestMap.OnGround(ground, plan.Place + (new Vector2(sin, cos) * (plan.Size * 0.5f))), Angles.FromEuler(0, plan.Yaw));
-            nest.Transform.LocalScale = new Vector3(plan.Size * 0.26f, 0.5f, plan.Size * 0.26f);
-            nest.Add(new MeshRenderer { Mesh = bed, Material = HeapMeshes.Material, HasShadow = false });
-
             var arch = new SceneObject("Roots", place);
             arch.Transform.Position = crag.Foot;
             arch.Add(new MeshRenderer { Mesh = Roots(plan, crag), Material = bark, HasShadow = false });
 
             var glow = new SceneObject("Glow", place) { Transform = { Position = ForestMap.OnGround(ground, plan.Place) + new Vector3(0, plan.Size * 0.6f, 0) } };
-            glow.Add(new Glow { Light = glow.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xFFE2B0), Range = plan.Size * 1.9f, Intensity = 0.9f }) });
+            var within = new SceneObject("Roots within", place) { Transform = { Position = crag.Foot } };
+            glow.Add(new Inside
+            {
+                Light = glow.Add(new Light { Kind = LightKind.Point, Color = Color.Hex(0xFFE2B0), Range = plan.Size * 1.9f, Intensity = 0.9f }),
+                Roots = within.Add(new MeshRenderer { Mesh = RootsWithin(plan, crag), Material = bark, HasShadow = false }),
+            });
         }
     }
 
@@ -157,6 +152,32 @@ internal static class Burrows
                 if (OnFront(plan, crag, cos * 0.61f, 0.08f + (sin * 0.61f)) is not { } place) { continue; }
                 var inwards = Vector3.Normalize((crag.Foot - place) with { Y = 0 });
                 yield return Matrix4x4.CreateScale(size * 1.2f, size, size) * Matrix4x4.CreateRotationX(random.NextSingle() * 0.5f) * Matrix4x4.CreateRotationY(random.NextSingle() * 6) * Matrix4x4.CreateTranslation(place + (inwards * (size * 0.4f)));
+            }
+        }
+    }
+
+    /// <summary>Where the wolves sleep: at the back.</summary>
+    public static IEnumerable<Matrix4x4> Beds(HeightField ground) => Plans.Select(plan =>
+    {
+        var (sin, cos) = MathF.SinCos((plan.Yaw + 155) * Angles.ToRadians);
+        var place = ForestMap.OnGround(ground, plan.Place + (new Vector2(sin, cos) * (plan.Size * 0.5f)));
+        return Matrix4x4.CreateScale(plan.Size * 0.3f, 1.3f, plan.Size * 0.3f) * Matrix4x4.CreateRotationY(plan.Yaw) * Matrix4x4.CreateTranslation(place);
+    });
+
+    /// <summary>Stones that came out of the earth as it was dug, and lie along the walls.</summary>
+    public static IEnumerable<Matrix4x4> WallStones(HeightField ground)
+    {
+        const int Count = 13;
+        var random = new Random(81);
+        foreach (var (plan, crag) in Plans.Zip(Crags(ground)))
+        {
+            for (int i = 0; i < Count; i++)
+            {
+                var (sin, cos) = MathF.SinCos((plan.Yaw + 45 + (270 * (i + random.NextSingle()) / Count)) * Angles.ToRadians);
+                float size = plan.Size * (0.04f + (0.1f * random.NextSingle() * random.NextSingle()));
+                if (crag.Meet(crag.Foot + new Vector3(0, 0.3f, 0), new Vector3(sin, 0, cos)) is not { } wall) { continue; }
+                var place = ForestMap.OnGround(ground, new Vector2(wall.X - (sin * size), wall.Z - (cos * size)));
+                yield return Matrix4x4.CreateScale(size * 1.3f, size, size) * Matrix4x4.CreateRotationY(random.NextSingle() * 6) * Matrix4x4.CreateTranslation(place + new Vector3(0, size * 0.2f, 0));
             }
         }
     }
@@ -222,13 +243,42 @@ internal static class Burrows
         return wood.Finish("Roots");
     }
 
-    /// <summary>The light of the mushrooms. From far away it is not seen, and would only take time.</summary>
-    private sealed class Glow : Component
+    /// <summary>They come out of the roof and feel their way down along the walls, each with a thinner one that parts from it.</summary>
+    private static Mesh RootsWithin(Plan plan, Crag crag)
+    {
+        const int Count = 9, Joints = 7;
+        var wood = new Wood(Color.Hex(0x9A7C60), Color.Hex(0x6A7C40));
+        var random = new Random(17);
+        var middle = crag.Foot + new Vector3(0, plan.Size * 0.25f, 0);
+        for (int i = 0; i < Count * 2; i++)
+        {
+            bool isThin = i % 2 == 1;
+            // Not before the way out.
+            float turn = ((plan.Yaw + 42 + (276 * ((i / 2) + 0.5f) / Count)) * Angles.ToRadians) + (isThin ? 0.06f : 0);
+            float high = 1.25f - (0.35f * random.NextSingle()), low = isThin ? 0.35f : 0.02f + (0.3f * random.NextSingle());
+            float bow = random.NextSingle() * 6, thickness = plan.Size * (isThin ? 0.011f : 0.018f + (0.014f * random.NextSingle()));
+            var line = new List<Vector4>();
+            for (int j = 0; j <= Joints; j++)
+            {
+                float share = j / (float)Joints;
+                var (up, level) = MathF.SinCos(float.Lerp(high, low, share));
+                var (sin, cos) = MathF.SinCos(turn + (0.1f * MathF.Sin((share * 5) + bow)) + (isThin ? 0.3f * share : 0));
+                if (crag.Meet(middle, new Vector3(sin * level, up, cos * level)) is { } place) { line.Add(new Vector4(Vector3.Lerp(place, middle, 0.02f) - crag.Foot, thickness * (1.1f - share))); }
+            }
+            if (line.Count > 3) { wood.AddLimb(5, [.. line], mossiness: 0); }
+        }
+        return wood.Finish("Roots within");
+    }
+
+    /// <summary>What only those see who are near: elsewhere it would take time for nothing.</summary>
+    private sealed class Inside : Component
     {
         public required Light Light { get; init; }
 
+        public required MeshRenderer Roots { get; init; }
+
         protected override void OnUpdate() =>
-            Light.Enabled = Camera.Main is { } camera && Vector3.Distance(camera.Transform.Position, Transform.Position) < Light.Range * 2.5f;
+            Light.Enabled = Roots.Enabled = Camera.Main is { } camera && Vector3.Distance(camera.Transform.Position, Transform.Position) < Light.Range * 2.5f;
     }
 
     private static IEnumerable<Stone> Stones(Plan plan, Vector3 floor)
@@ -244,9 +294,6 @@ internal static class Burrows
         yield return new Boulder(floor + new Vector3(0, size * 0.1f, 0), new Vector3(size, size * 0.74f, size * 0.96f), plan.Yaw) { IsHollow = true };
         float way = size * 0.46f;
         yield return new Limb(Ball(floor + new Vector3(0, 0.7f, 0), way), Ball(floor + (out_ * size * 1.2f) + new Vector3(0, 0.5f, 0), way), Ball(floor + (out_ * size * 2.3f) + new Vector3(0, 1.2f, 0), way * 1.6f)) { IsHollow = true };
-        // The sun comes in through a hole in the roof.
-        var spot = new Vector3(SunSpot(plan).X, floor.Y, SunSpot(plan).Y);
-        yield return new Limb(Ball(spot - (ForestAir.SunDirection * size * 0.5f), size * 0.16f), Ball(spot - (ForestAir.SunDirection * size * 1.8f), size * 0.24f)) { IsHollow = true };
     }
 
     private static Vector4 Ball(Vector3 middle, float radius) => new(middle, radius);

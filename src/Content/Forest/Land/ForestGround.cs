@@ -65,7 +65,7 @@ internal static class ForestGround
     public static Texture PaintTint(HeightField field, Texture cover)
     {
         var (path, wet, bed) = (Color.Hex(0xC4B299), Color.Hex(0x74685A), Color.Hex(0xD4E0CC));
-        var soil = Color.Hex(0x8C7460);
+        var (soil, shadow) = (Color.Hex(0x8C7460), new Color(0.7f, 0.8f, 0.72f));
         var tint = new Texture(field.Columns, field.Rows);
         ParallelWork.For(0, field.Rows, row =>
         {
@@ -77,9 +77,13 @@ internal static class ForestGround
                 if (cover[column, row].B > 0 && Brook.Nearest(place) is var (toBrook, part, way) && toBrook < Brook.HalfWidth + 2.5f) { level = part.LevelAt(way); }
                 float height = field[column, row] - level;
                 float shore = Smooth.Step(1.1f, 0.4f, height);
+                // From afar one sees grass by the shade between its tufts.
+                float slope = 1 - field.NormalAt(column * field.CellSize, row * field.CellSize).Y;
+                float tufts = MathF.Max(Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.43f, 52))), Smooth.Step(0.08f, 0.16f, slope)) * (1 - cover[column, row].B);
                 var color = Color.Lerp(Color.Lerp(Color.White, path, cover[column, row].B), Color.White, shore);
-                color = Color.Lerp(color, Color.Lerp(soil, Color.White, Burrows.SunAt(place) * 0.7f), Smooth.Step(-3, -5, Burrows.DistanceTo(place)));
+                color = Color.Lerp(color, Color.Lerp(soil, Color.White, Burrows.DaylightAt(place)), Smooth.Step(-3, -5, Burrows.DistanceTo(place)));
                 color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
+                color *= Color.Lerp(Color.White, shadow, tufts);
                 tint[column, row] = Color.Lerp(color, bed, Smooth.Step(0, -0.35f, height));
             }
         });

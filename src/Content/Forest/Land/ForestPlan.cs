@@ -36,12 +36,14 @@ internal sealed class ForestPlan
         Cover = ForestGround.PaintCover(Field, shade);
         Tint = ForestGround.PaintTint(Field, Cover);
         for (int i = 0; i < Stands.Count; i++) { ForestGround.Darken(Tint, Field.CellSize, Stands[i].Tree, Trees[i]); }
+        var skirts = Undergrowth.FindPlacesAtTrunks(Field, Stands, Trees);
         Trees[0] = [.. Trees[0], .. Burrows.Oaks(Field)];
         Layers = layers.Result;
         Rocks = crags.Result;
         Waters = waters.Result;
         Mirror = mirror.Result;
         Task.WaitAll(herbs, pictures);
+        for (int i = 0; i < Herbs.Count; i++) { if (Herbs[i].IsAtTrunks) { HerbPlaces[i] = skirts; } }
     }
 
     public HeightField Field { get; }

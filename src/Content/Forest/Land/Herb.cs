@@ -27,7 +27,8 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
     /// <summary>It lies only where the brook falls.</summary>
     public bool IsAtFalls { get; init; }
 
-    public bool IsInBurrows { get; init; }
+    /// <summary>How many of them there are in a burrow.</summary>
+    public int InBurrows { get; init; }
 
     /// <summary>How many of them may grow on the mound of a burrow.</summary>
     public int OnMounds { get; init; }
@@ -41,10 +42,28 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
 
     public bool IsOnSlopes { get; init; }
 
+    /// <summary>Metres that it keeps away from the brook. Less than 0, it is found along its shores as on those of still water.</summary>
+    public float FromBrook { get; init; } = 0.5f;
+
+    /// <summary>It grows around the feet of trees.</summary>
+    public bool IsAtTrunks { get; init; }
+
+    /// <summary>The grass that covers the ground.</summary>
+    public bool IsTurf { get; init; }
+
+    /// <summary>Where it is, if not in the woods.</summary>
+    public Func<HeightField, IEnumerable<Matrix4x4>>? OwnPlaces { get; init; }
+
     /// <summary>Many small things that lie around, each of them on the ground also where that slopes.</summary>
     public bool IsSpread { get; init; }
 
+    public float VisibleFrom { get; init; }
+
     public float VisibleRange { get; init; } = 26;
+
+    public Mesh? MiddleMesh { get; init; }
+
+    public float MiddleFrom { get; init; }
 
     public Mesh? FarMesh { get; init; }
 

@@ -17,14 +17,15 @@ internal static class Herbs
 
     /// <summary>Grass as it covers the ground: strips of it that stand within a metre, each an upright sheet with all its blades in the picture.</summary>
     /// <param name="width">Of a strip, metres.</param>
-    public static Mesh Sward(int strips, float width, float height, Color foot, Color tip, int seed)
+    /// <param name="isCombed">All of them lean ahead.</param>
+    public static Mesh Sward(int strips, float width, float height, Color foot, Color tip, int seed, bool isCombed = false)
     {
         var random = new Random(seed);
         var draft = new MeshDraft();
         for (int i = 0; i < strips; i++)
         {
             var middle = AnyPlace(random, i, strips);
-            float turn = (i * 1.9f) + random.NextSingle();
+            float turn = isCombed ? random.NextSingle() - 0.5f : (i * 1.9f) + random.NextSingle();
             float high = height * (0.75f + (0.5f * random.NextSingle())), tone = 0.94f + (0.12f * random.NextSingle());
             draft.Sheet(1, 1, (up, across) =>
             {
@@ -42,12 +43,58 @@ internal static class Herbs
         return draft.Finish("Sward");
     }
 
+    /// <summary>Grass that has room between the roots of a tree whose trunk is a metre thick at each side.</summary>
+    public static Mesh Skirt(Color foot, Color tip)
+    {
+        const int Roots = 5;
+        var random = new Random(15);
+        var draft = new MeshDraft();
+        for (int i = 0; i < Roots; i++)
+        {
+            var (sin, cos) = MathF.SinCos(((i + 0.5f) * MathF.Tau / Roots) - 0.2f);
+            var outwards = new Vector3(sin, 0, cos);
+            var side = new Vector3(cos, 0, -sin);
+            float high = 0.65f + (0.4f * random.NextSingle()), tone = 0.88f + (0.12f * random.NextSingle());
+            draft.Sheet(1, 1, (up, across) => new Corner(
+                (outwards * (1.55f + (0.5f * up))) + (side * ((across - 0.5f) * 2.3f)) + new Vector3(0, (high * up) - 0.06f, 0),
+                Vector3.UnitY,
+                new Vector2(up, across),
+                (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.7f + (0.3f * up)),
+                default));
+        }
+        return draft.Finish("Skirt");
+    }
+
     /// <summary>A flat picture of much that is small, a metre and a half wide.</summary>
     public static Mesh Carpet()
     {
         var draft = new MeshDraft();
         draft.Sheet(1, 1, static (ahead, aside) => new Corner(new Vector3((aside - 0.5f) * 1.6f, 0, (ahead - 0.5f) * 1.6f), Vector3.UnitY, new Vector2(aside, ahead), Color.White.WithAlpha(0.6f), default));
         return draft.Finish("Carpet");
+    }
+
+    /// <summary>Leaves that somebody has lain in: layers of them, heaped up around a hollow.</summary>
+    public static Mesh Bed()
+    {
+        var draft = new MeshDraft();
+        for (int layer = 0; layer < 4; layer++)
+        {
+            var (sin, cos) = MathF.SinCos(layer * 1.9f);
+            float lift = (0.035f * layer) - 0.02f, tone = 0.7f + (0.1f * layer);
+            draft.Sheet(7, 7, (ahead, aside) =>
+            {
+                var way = new Vector2(aside - 0.5f, ahead - 0.5f) * 2.5f;
+                float far = way.Length();
+                float rim = 0.22f * Smooth.Step(0.25f, 0.72f, far) * Smooth.Step(1.2f, 0.75f, far);
+                return new Corner(
+                    new Vector3((way.X * cos) + (way.Y * sin), rim + (lift * Smooth.Step(1.25f, 0.9f, far)), (way.Y * cos) - (way.X * sin)),
+                    Vector3.UnitY,
+                    new Vector2(aside, ahead),
+                    (Color.White * (tone + (rim * 1.2f))).WithAlpha(0.6f),
+                    default);
+            });
+        }
+        return draft.Finish("Bed");
     }
 
     /// <summary>What has fallen from the trees: leaves that begin to curl, twigs, and cones or acorns.</summary>
@@ -172,7 +219,8 @@ internal static class Herbs
 
     /// <summary>Stems with a blossom on each; from far away only the blossoms are seen.</summary>
     /// <param name="cup">How far the petals rise, as a share of their length.</param>
-    public static Mesh Flowers(int stems, float size, int petals, float cup, Color petal, Color heart, int seed, bool isNear)
+    /// <param name="corners">Of a blossom that is seen from afar, 3 or 4; 0 shows its petals.</param>
+    public static Mesh Flowers(int stems, float size, int petals, float cup, Color petal, Color heart, int seed, int corners)
     {
         var random = new Random(seed);
         var draft = new MeshDraft();
@@ -187,9 +235,10 @@ internal static class Herbs
             var facing = Vector3.Normalize(new Vector3(sin * 0.6f, 1, cos * 0.6f));
             var right = Vector3.Normalize(Vector3.Cross(facing, Vector3.UnitX));
             var ahead = Vector3.Cross(facing, right);
-            if (!isNear)
+            if (corners > 0)
             {
-                draft.Quad(Rim(0, 1), Rim(0.25f, 1), Rim(0.5f, 1), Rim(0.75f, 1));
+                if (corners == 4) { draft.Quad(Rim(0, 1), Rim(0.25f, 1), Rim(0.5f, 1), Rim(0.75f, 1)); }
+                else { draft.Triangle(Rim(0, 1, 1.2f), Rim(0.33f, 1, 1.2f), Rim(0.67f, 1, 1.2f)); }
                 continue;
             }
             // The stem's other side is a leaf.

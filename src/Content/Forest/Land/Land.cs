@@ -37,8 +37,8 @@ internal static class Land
         Burrows.Furnish(place, plan.Field, plan.Stands[0].Tree.Bark);
         Sunbeams.Build(place, plan.Field, plan.Shade);
         Swallows.Build(place, plan.Field);
-        // Pollen in the sun.
-        Specks.AddTo(new SceneObject("Pollen", place), Color.Hex(0xFFF0B8, 0.5f));
+        // Pollen in the sun. Higher up, before the sky, it would look like faults in the picture.
+        Specks.AddTo(new SceneObject("Pollen", place), Color.Hex(0xFFF0B8, 0.5f), height: 4);
         ForestNoises.Build(place, plan.Field);
         BakeNavigation(forest);
         var heaps = LandMarkers.Build(plan);

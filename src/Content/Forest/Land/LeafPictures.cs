@@ -78,19 +78,20 @@ internal static class LeafPictures
     /// <summary>A strip of turf, from its feet on the left to its tips on the right.</summary>
     public static Texture Sward(int seed)
     {
-        const int Count = 110;
+        const int Count = 140;
         var random = new Random(seed);
         var painter = new LeafPainter();
         for (int i = 0; i < Count; i++)
         {
             // The longest stand behind, and towards its ends it is lower: no two strips meet in a corner.
             float place = (i * 0.618f % 1) - 0.5f, near = i / (float)Count;
-            float length = (0.95f - (0.45f * near)) * (1 - (2.4f * place * place)) * (0.6f + (0.4f * random.NextSingle()));
+            float length = (1 - (0.4f * near)) * (1 - (2.6f * place * place)) * (0.4f + (0.6f * random.NextSingle()));
             // All of them within the picture, or the turf would be cut off at its edge.
-            float lean = (place * 0.5f) + ((random.NextSingle() - 0.5f) * 0.6f);
-            float foot = 0.5f * random.NextSingle();
+            float lean = (place * 0.6f) + ((random.NextSingle() - 0.5f) * 0.5f);
+            // Nor do their feet stand in a line, which whoever looks down would see.
+            float foot = 0.4f * random.NextSingle() * random.NextSingle();
             length = MathF.Min(length, 0.98f - foot);
-            painter.Add(new Vector2(foot, 0.5f + (0.66f * place)), lean, length, 0.03f, Color.White * (0.86f + (0.14f * random.NextSingle())), static along => MathF.Sqrt(along) * (1 - along) * 2.6f);
+            painter.Add(new Vector2(foot, 0.5f + (0.68f * place)), lean, length, 0.026f, Color.White * (0.84f + (0.16f * random.NextSingle())), static along => MathF.Sqrt(along) * (1 - along) * 2.6f);
         }
         return painter.Finish("Sward", 0.7f);
     }
@@ -119,6 +120,28 @@ internal static class LeafPictures
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             return new Vector2(0.5f) + (new Vector2(cos, sin) * (reach * 0.88f * MathF.Pow(random.NextSingle(), 0.7f)));
         }
+    }
+
+    /// <summary>Clover as one sees it from above: three leaves to each stem, and a few heads in flower.</summary>
+    public static Texture Clover(int seed)
+    {
+        var random = new Random(seed);
+        var painter = new LeafPainter(128);
+        for (int i = 0; i < 62; i++)
+        {
+            // From the rim inwards, where it grows thickest.
+            float far = 0.42f * MathF.Pow(1 - (i / 62f), 0.6f), turn = random.NextSingle() * 6;
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var heart = new Vector2(0.5f) + (new Vector2(cos, sin) * far);
+            var tone = Color.Lerp(Color.Hex(0x64883C), Color.Hex(0x8CB056), random.NextSingle());
+            for (int leaf = 0; leaf < 3; leaf++) { painter.Add(heart, turn + (leaf * 2.1f), 0.07f, 0.066f, tone, LeafPainter.Pointed); }
+        }
+        for (int i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            painter.AddPebble(new Vector2(0.5f) + (new Vector2(cos, sin) * (0.12f * MathF.Sqrt(i))), i, 0.024f, Color.Hex(0xFFF0F4) * 1.2f);
+        }
+        return painter.Finish("Clover");
     }
 
     /// <summary>Tufts of long needles.</summary>

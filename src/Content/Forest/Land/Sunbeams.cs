@@ -27,12 +27,6 @@ internal static class Sunbeams
                 beams.Add(Matrix4x4.CreateScale(width, width, Length * (0.8f + (0.4f * random.NextSingle()))) * turn * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at)));
             }
         }
-        foreach (var burrow in Burrows.Plans)
-        {
-            // Against dark walls, and one within the other to be bright in the middle.
-            var foot = ForestMap.OnGround(ground, Burrows.SunSpot(burrow)) + (ForestAir.SunDirection * burrow.Size * 0.3f);
-            foreach (float width in (ReadOnlySpan<float>)[0.34f, 0.6f]) { beams.Add(Matrix4x4.CreateScale(burrow.Size * width, burrow.Size * width, burrow.Size * 1.9f) * turn * Matrix4x4.CreateTranslation(foot)); }
-        }
         new SceneObject("Sunbeams", place).Add(new ScatterRenderer
         {
             Mesh = Make(),

@@ -16,14 +16,14 @@ internal static class Undergrowth
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         // Its feet have the colour of the ground that they stand on.
-        var (turf, blade) = (Color.Hex(0x6C8442), Color.Hex(0x90B257));
+        var (turf, blade) = (Color.Hex(0x6C8442), Color.Hex(0x9ABC5C));
         return
         [
             // Which the eye finds farther away, where the sward has gone.
-            new("Tussocks", Herbs.Sward(4, 0.6f, 0.24f, turf, blade, 12), sward)
+            new("Tussocks", Herbs.Sward(3, 0.8f, 0.24f, turf, blade, 12), sward)
             {
-                FarMesh = Herbs.Sward(2, 0.8f, 0.26f, turf, blade, 13), FarFrom = 16,
-                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 2.2f, Size = (1.2f, 1.7f), Grove = 9, Share = 0.7f, IsSpread = true, OnMounds = 60, VisibleRange = 39,
+                FarMesh = Herbs.Sward(1, 1.5f, 0.26f, turf, Color.Lerp(turf, blade, 0.6f), 13), FarFrom = 12,
+                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1.8f, Size = (1.2f, 1.7f), Grove = 9, Share = 0.8f, IsSpread = true, IsTurf = true, OnMounds = 60, VisibleRange = 42,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
@@ -44,7 +44,7 @@ internal static class Undergrowth
             {
                 FarMesh = Herbs.Stone(9, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42, FarFrom = 10,
             },
-            new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.5f), IsInBurrows = true, VisibleRange = 30 },
+            new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.45f), InBurrows = 7, VisibleRange = 30 },
             new("Rapids", Herbs.Stone(17, 2), stone) { FarMesh = Herbs.Stone(10, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
             new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
@@ -56,19 +56,19 @@ internal static class Undergrowth
             },
             new("Shore stones", Herbs.Stone(14, 3), stone)
             {
-                FarMesh = Herbs.Stone(9, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.5f, Depth = (-0.3f, 0.3f), IsOnPaths = true, VisibleRange = 50, FarFrom = 9,
+                FarMesh = Herbs.Stone(9, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.5f, Depth = (-0.3f, 0.3f), IsOnPaths = true, FromBrook = -0.5f, VisibleRange = 50, FarFrom = 9,
             },
             new("Sedge", Herbs.Grass(11, 0.05f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), blades)
             {
                 FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
-                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.65f, Size = (0.22f, 0.55f), Grove = 2.5f, Share = 0.7f, Depth = (-0.45f, 0.02f), IsOnPaths = true, VisibleRange = 30,
+                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.65f, Size = (0.25f, 0.6f), Grove = 2.5f, Share = 0.75f, Depth = (-0.75f, 0.04f), IsOnPaths = true, FromBrook = -0.5f, VisibleRange = 30,
             },
             Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.3f, 0.46f) },
             // What one sees at one's feet, and nobody from afar.
             new("Sward", Herbs.Sward(12, 0.7f, 0.2f, turf, blade, 8), sward)
             {
-                FarMesh = Herbs.Sward(5, 0.9f, 0.2f, turf, blade, 8), FarFrom = 7,
-                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.2f, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, VisibleRange = 14,
+                MiddleMesh = Herbs.Sward(5, 0.9f, 0.2f, turf, blade, 8), MiddleFrom = 7, FarMesh = Herbs.Sward(2, 1.4f, 0.22f, turf, Color.Lerp(turf, blade, 0.8f), 8), FarFrom = 12,
+                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.2f, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, IsTurf = true, FromBrook = 1, VisibleRange = 23,
             },
             new("Fallen leaves", Herbs.Carpet(), leaves)
             {
@@ -79,7 +79,7 @@ internal static class Undergrowth
                 FarMesh = Herbs.Fallen(0, 4, 0, [Color.Hex(0x64482C)], 10), FarFrom = 5.5f,
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
-            new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.7f, 1.5f), IsInBurrows = true, IsSpread = true, VisibleRange = 26 },
+            new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.7f, 1.5f), InBurrows = 26, IsSpread = true, VisibleRange = 26 },
             new("Bushes", Herbs.Bush(Color.Hex(0x4C6C34), Color.Hex(0xA4C05C)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
             {
                 Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.6f, 1.9f), Grove = 8, Share = 0.9f, Depth = (-4.5f, -0.4f), IsOffPaths = true, VisibleRange = 80,
@@ -87,14 +87,33 @@ internal static class Undergrowth
             // Steep ground would be bare: nothing else holds on there.
             new("Bracken", Herbs.Fern(7, 2, shade, Color.Hex(0x8CAC48)), fern)
             {
-                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, VisibleRange = 55, FarFrom = 12,
+                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, FromBrook = 2.5f, VisibleRange = 55, FarFrom = 12,
             },
+            new("Clover", Herbs.Carpet(), Cut(LeafPictures.Clover(14), 0))
+            {
+                Likes = new(1, 0.3f, 0.7f, 0.1f, 0, 0.2f), Spacing = 1.3f, Size = (0.6f, 1.1f), Grove = 6, Share = 0.36f, IsSpread = true, VisibleRange = 17,
+            },
+            new("Bank grass", Herbs.Sward(10, 0.6f, 0.36f, turf, blade, 16, isCombed: true), sward)
+            {
+                MiddleMesh = Herbs.Sward(6, 0.75f, 0.38f, turf, blade, 16, isCombed: true), MiddleFrom = 7, FarMesh = Herbs.Sward(2, 1.3f, 0.36f, turf, blade, 16, isCombed: true), FarFrom = 15,
+                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.1f, Size = (0.9f, 1.4f), Grove = 4, Share = 1.3f, IsSpread = true, IsTurf = true, IsOnSlopes = true, FromBrook = 1.5f, VisibleRange = 30,
+            },
+            // What is seen of a meadow across the water: longer grass in long strokes.
+            new("Far grass", Herbs.Sward(1, 3.4f, 0.5f, turf, Color.Lerp(blade, Color.Hex(0xD2C67C), 0.4f), 18), sward)
+            {
+                Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
+            },
+            new("Beds", Herbs.Bed(), leaves) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.Beds, VisibleRange = 40 },
+            new("Wall stones", Herbs.Stone(10, 4), new Material { Texture = Crags.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, VisibleRange = 20 },
+            new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
         ];
 
-        Herb Flowers(string name, int stems, float size, int petals, float cup, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, isNear: true), blades)
+        Herb Flowers(string name, int stems, float size, int petals, float cup, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, corners: 0), blades)
         {
-            FarMesh = Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, isNear: false),
-            FarFrom = 7.5f,
+            MiddleMesh = Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, corners: 4),
+            MiddleFrom = 7.5f,
+            FarMesh = Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, corners: 3),
+            FarFrom = 14,
             Blooms = true,
             Likes = default,
             // In drifts, with plain green between them.
@@ -133,15 +152,54 @@ internal static class Undergrowth
     public static void Show(Transform place, Herb herb, Matrix4x4[] copies) => new SceneObject(herb.Name, place).Add(new ScatterRenderer
     {
         Mesh = herb.Mesh,
+        MiddleMesh = herb.MiddleMesh,
+        MiddleFrom = herb.MiddleFrom,
         FarMesh = herb.FarMesh,
         FarFrom = herb.FarFrom,
         Material = herb.Material,
         Places = copies,
+        VisibleFrom = herb.VisibleFrom,
         VisibleRange = herb.VisibleRange,
         HasShadow = false,
         // Whoever stands in the reeds is to be seen.
         GivesWay = herb.Size.Most > 1.1f && !herb.IsSpread,
     });
+
+    /// <summary>Around the feet of the trees, which would stand there like poles.</summary>
+    public static Matrix4x4[] FindPlacesAtTrunks(HeightField ground, IReadOnlyList<Stand> stands, Matrix4x4[][] trees)
+    {
+        var found = new List<Matrix4x4>();
+        foreach (var (i, stand) in stands.Index())
+        {
+            float trunk = stand.Tree.TrunkRadius;
+            if (trunk < 0.1f) { continue; }
+            foreach (var tree in trees[i])
+            {
+                var at = new Vector2(tree.M41, tree.M43);
+                if (ForestMap.DistanceFromMiddle(at) > ForestMap.Reach + 8 || ForestMap.WoodlandAt(at).Spruce > 0.7f) { continue; }
+                var (height, lie) = LieAt(ground, at);
+                // Old trees have more about them, though not as much as they are thicker.
+                float size = new Vector3(tree.M11, tree.M12, tree.M13).Length() * trunk;
+                SetUp(ref lie, new Vector3(lie.M21, lie.M22, lie.M23) * MathF.Sqrt(0.4f / size));
+                found.Add(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(MathF.Atan2(-tree.M13, tree.M11)) * lie * Matrix4x4.CreateTranslation(at.X, height, at.Y));
+            }
+        }
+        return [.. found];
+    }
+
+    /// <summary>How the ground lies below something flat a metre wide. In a hollow it would sink in, were it no higher than its middle.</summary>
+    private static (float Height, Matrix4x4 Lie) LieAt(HeightField ground, Vector2 at)
+    {
+        float Beside(float x, float z) => ForestMap.HeightAt(ground, at + new Vector2(x, z));
+        var (west, east, south, north) = (Beside(-0.5f, 0), Beside(0.5f, 0), Beside(0, -0.5f), Beside(0, 0.5f));
+        var lie = Matrix4x4.Identity;
+        (lie.M12, lie.M32) = (east - west, north - south);
+        // On a slope grass stands out from it, and its tips hang.
+        SetUp(ref lie, Vector3.Normalize(new Vector3(-lie.M12, 1, -lie.M32)));
+        return (MathF.Max(ForestMap.HeightAt(ground, at), (west + east + south + north) / 4) + 0.03f, lie);
+    }
+
+    private static void SetUp(ref Matrix4x4 lie, Vector3 up) => (lie.M21, lie.M22, lie.M23) = (up.X, up.Y, up.Z);
 
     /// <summary>On both sides of each fall, and a few in the water below it.</summary>
     private static IEnumerable<Matrix4x4> PlacesAtFalls(Herb herb, HeightField ground)
@@ -182,7 +240,7 @@ internal static class Undergrowth
         var random = new Random(78);
         foreach (var burrow in Burrows.Plans)
         {
-            for (int i = 0; i < 22; i++)
+            for (int i = 0; i < herb.InBurrows; i++)
             {
                 // Not in the way out.
                 float turn = (burrow.Yaw + 40 + (280 * random.NextSingle())) * Angles.ToRadians;
@@ -205,7 +263,7 @@ internal static class Undergrowth
     }
 
     private static IEnumerable<Matrix4x4> PlacesOf(Herb herb, HeightField ground, int seed) =>
-        herb.IsAtFalls ? PlacesAtFalls(herb, ground).Concat(Burrows.ArchStones(ground)) : herb.IsInBurrows ? PlacesInBurrows(herb, ground) : PlacesInWoods(herb, ground, seed);
+        herb.IsAtTrunks ? [] : herb.OwnPlaces is { } places ? places(ground) : herb.IsAtFalls ? PlacesAtFalls(herb, ground).Concat(Burrows.ArchStones(ground)) : herb.InBurrows > 0 ? PlacesInBurrows(herb, ground) : PlacesInWoods(herb, ground, seed);
 
     private static IEnumerable<Matrix4x4> PlacesInWoods(Herb herb, HeightField ground, int seed)
     {
@@ -218,6 +276,8 @@ internal static class Undergrowth
                 // What covers the ground leaves no gaps.
                 var at = new Vector2(x, z) + (new Vector2(random.NextSingle(), random.NextSingle()) * (herb.IsSpread ? 0.6f : 1) * herb.Spacing);
                 var (chance, size, yaw) = (random.NextSingle(), random.NextSingle(), random.NextSingle() * MathF.Tau);
+                bool isOnSlope = ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y < 0.87f;
+                if (herb.IsOnSlopes ? !isOnSlope : herb.IsTurf && isOnSlope) { continue; }
                 // Half of all places lie above 0.5, and most of them near it.
                 float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
                 if (!herb.IsSpread) { grove += (herb.Blooms ? 0.14f : 0.3f) * Burrows.GrowthAt(at); }
@@ -233,20 +293,29 @@ internal static class Undergrowth
                 float level = Brook.StillLevelAt(at);
                 float height = ForestMap.HeightAt(ground, at);
                 float depth = level - height;
-                if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
-                if (Burrows.DistanceTo(at) < (herb.IsOnSlopes ? 12 : 0.5f) || Brook.Nearest(at).Distance < Brook.HalfWidth + (herb.IsOnSlopes ? 2.5f : herb.IsSpread ? 0.9f : 0.4f)) { continue; }
+                bool isOnBanks = herb.FromBrook < 0;
+                if (!isOnBanks && (depth < herb.Depth.Least || depth > herb.Depth.Most)) { continue; }
+                var (toBrook, part, way) = Brook.Nearest(at);
+                if (toBrook < Brook.HalfWidth + herb.FromBrook) { continue; }
+                if (isOnBanks)
+                {
+                    if (level == float.MinValue && toBrook < Brook.HalfWidth + 2) { depth = part.LevelAt(way) - height; }
+                    if (depth < herb.Depth.Least || depth > herb.Depth.Most) { continue; }
+                }
+                if (Burrows.DistanceTo(at) < (herb.IsOnSlopes && !herb.IsTurf ? 12 : 0.5f)) { continue; }
                 float bare = herb.IsOnPaths ? 0 : ForestGround.BareAt(at, isInWater: herb.Depth.Most > 0);
-                if (bare > (herb.IsSpread ? 0.35f : 0.15f)) { continue; }
-                if (herb.IsOnSlopes && ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y > 0.87f) { continue; }
+                if (bare > (herb.IsTurf ? 0.2f : herb.IsSpread ? 0.35f : 0.15f)) { continue; }
                 if (herb.IsOffPaths && ForestMap.DistanceToPath(at) < 9) { continue; }
                 // Towards the edge it is lower, and so ends softly.
                 size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - (0.8f * bare)) * ForestMenuScene.GrassAt(at);
                 var lie = Matrix4x4.Identity;
                 if (herb.IsSpread)
                 {
-                    lie.M12 = ForestMap.HeightAt(ground, at + new Vector2(0.5f, 0)) - ForestMap.HeightAt(ground, at - new Vector2(0.5f, 0));
-                    lie.M32 = ForestMap.HeightAt(ground, at + new Vector2(0, 0.5f)) - ForestMap.HeightAt(ground, at - new Vector2(0, 0.5f));
-                    height += 0.03f;
+                    (height, lie) = LieAt(ground, at);
+                    // Its tips hang down.
+                    if (herb.IsOnSlopes) { yaw = MathF.Atan2(-lie.M12, -lie.M32) + ((yaw - MathF.PI) * 0.15f); }
+                    // In drifts: high here and short there, and lower still where it ends.
+                    if (herb.IsTurf) { SetUp(ref lie, new Vector3(lie.M21, lie.M22, lie.M23) * (float.Lerp(isOnSlope ? 0.9f : 0.55f, 1.4f, Smooth.Step(0.32f, 0.68f, Noise.Rough(new Vector3(at / 5.5f, 51)))) * Smooth.Step(-0.1f, 0.2f, grove) * (1 - (2 * bare)))); }
                 }
                 yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * lie * Matrix4x4.CreateTranslation(at.X, herb.Floats ? level : height - (0.02f * size), at.Y);
             }
