@@ -69,7 +69,8 @@ public static class Champions
             Id = kind.Id + " champion",
             Kin = kind,
             Marks = [.. kind.Marks, filter, .. marks],
-            Fins = Array.ConvertAll(kind.Fins, fin => fin with { Marks = [.. fin.Marks, filter, Marks.Torn] }),
+            // Its lamp shines as brightly as any.
+            Fins = Array.ConvertAll(kind.Fins, fin => fin.Bulb > 0 ? fin : fin with { Marks = [.. fin.Marks, filter, Marks.Torn], Below = fin.Below * Color.Hex(shade) }),
             Spikes = spikes,
             Eyes = kind.Eyes with { Iris = Color.Hex(ember), IrisEdge = Color.Hex(ember) * 0.7f, Pupil = 0.3f, Slit = 0.6f, Glow = 1, Lid = MathF.Min(kind.Eyes.Lid, 32), Scowl = 20 },
         };

@@ -21,6 +21,9 @@ public record Species(string Id, Gait Gait)
     /// <summary>0 for round flanks; above 1 they run out into thin edges, as a ray's do.</summary>
     public float Thinness { get; init; }
 
+    /// <summary>Nearly as wide and high as it is long: it needs more corners around it, and fewer along it.</summary>
+    public bool IsBall { get; init; }
+
     /// <summary>Muscles and bones that show.</summary>
     public Swelling[] Swellings { get; init; } = [];
 
@@ -55,13 +58,13 @@ public record Species(string Id, Gait Gait)
     public float SkinDetail { get; init; } = 2 / 3f;
 
     /// <summary>Strength of the sun's highlight on the skin, 0..1.</summary>
-    public float Gloss { get; init; } = 0.25f;
+    public float Gloss { get; init; } = 0.14f;
 
     /// <summary>The place along the body where its object is.</summary>
     public float Middle { get; init; } = 50;
 
     /// <summary>Cuts between the mouth and the tail from which its distant shape is made; the near one has twice as many.</summary>
-    internal virtual int Rings => Shell.Length > 0 ? 5 : 8;
+    internal virtual int Rings => Shell.Length > 0 || IsBall ? 5 : 8;
 
     /// <summary>Fins, or whatever else is painted for itself.</summary>
     internal virtual int Sheets => Fins.Length;

@@ -36,7 +36,7 @@ public static class WildKinds
         [
             new(FinPlace.Back, 38, 89, 8, 14, 17, 18, 17, 12) { FirstLean = 34, LastLean = 64, Root = Color.Hex(0xFFB820), Edge = Color.Hex(0xFFA80C) },
             // Its pennant.
-            new(FinPlace.Back, 29, 32, 92, 86, 76, 62) { FirstLean = 25, LastLean = 28, Curl = 62, Sheer = 0.2f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
+            new(FinPlace.Back, 29, 32, 92, 86, 76, 62) { FirstLean = 25, LastLean = 28, Curl = 62, Sheer = 0.36f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
             new(FinPlace.Belly, 58, 89, 18, 25, 21, 12) { FirstLean = 30, LastLean = 66, Sheer = 0.35f, Root = Color.Hex(0x17151D), Edge = Color.Hex(0x17151D), Marks = [Yellow(0.66f)] },
             new(FinPlace.Tail, 95, 95, 22, 23, 21, 20, 21, 23, 22) { FirstLean = 36, LastLean = -36, Root = Color.Hex(0xFFC21A), Edge = Color.Hex(0xFFB410) },
             new(FinPlace.Fans, 32, 33, 15, 20, 20, 16, 9) { Around = (0.56f, 0.64f), FirstLean = 16, LastLean = -66, Root = Color.Hex(0xF08A10), Edge = Color.Hex(0xFFB81E) },
@@ -178,6 +178,7 @@ public static class WildKinds
             Marks.Below(Color.Hex(0xE0701E), 0.34f, 0.05f, 0.03f),
             Marks.Below(Color.Hex(0xFFBE5A), 0.16f, 0.16f),
             Marks.Front(Color.Hex(0xFFC23A), 6, 1.5f),
+            Marks.Front(Color.Hex(0xD8761E), 2.4f, 1.4f),
             Marks.Bars(Color.Hex(0xFFC23A), 1.6f, 0.3f, -12, 13, 17),
             Marks.Rear(Color.Hex(0xFFC23A), 88, 1.5f),
         ],
@@ -187,6 +188,7 @@ public static class WildKinds
     public static readonly Species Anglerfish = new("Anglerfish", Gait.Fish)
     {
         Length = 2,
+        IsBall = true,
         Body =
         [
             new(0, 0, 0, 0),
@@ -204,14 +206,14 @@ public static class WildKinds
         // Brows, a hollow before them, cheeks and a chin.
         Swellings = [new(15, 0.17f, 8, 0.12f, 4), new(8, 0.1f, 7.5f, 0.3f, -2.4f), new(22, 0.52f, 9, 0.14f, 2.6f), new(9, 0.8f, 8.5f, 0.3f, 2.4f)],
         Mouth = new(17, 0.52f, 0.36f) { Teeth = 8, ToothLength = 5.4f, Overbite = 0.3f, Gape = 16, Inside = Color.Hex(0x5E1E3C) },
-        Eyes = new(14, 0.26f, 4) { Iris = Color.Hex(0x9CFFE0), IrisEdge = Color.Hex(0x1E8C84), Pupil = 0.36f, Lid = 38, Scowl = 24, Ahead = 34 },
+        Eyes = new(14, 0.26f, 4) { Iris = Color.Hex(0x9CFFE0), IrisEdge = Color.Hex(0x1E8C84), Pupil = 0.36f, Lid = 30, LowerLid = 46, Scowl = 22, Ahead = 34 },
         Back = Color.Hex(0x33264E),
         Side = Color.Hex(0x5C4078),
         Belly = Color.Hex(0xB48CAC),
         Scales = 0,
         Gloss = 0.05f,
         Fins = In(0x3B2A52, 0x7FE8E0,
-            new(FinPlace.Back, 17, 18.6f, 34, 34) { FirstLean = -22, LastLean = -22, Curl = -66, Thickness = 1.6f, Sheer = 0, Bulb = 1.2f, Marks = [Marks.Hem(Marks.Glowing(0xF0FFFC), 0.9f)] },
+            new(FinPlace.Back, 17, 18.6f, 34, 34) { FirstLean = -22, LastLean = -22, Curl = -66, Thickness = 1.6f, Sheer = 0, Bulb = 1.7f, Marks = [Marks.Hem(Marks.Glowing(0xF0FFFC), 0.9f)] },
             new(FinPlace.Back, 62, 86, 9, 14, 12, 7) { FirstLean = 36, LastLean = 62, Spines = (5, 0.25f) },
             new(FinPlace.Belly, 68, 86, 8, 11, 7) { FirstLean = 36, LastLean = 62, Spines = (4, 0.25f) },
             new(FinPlace.Tail, 95, 95, 22, 25, 24, 24, 25, 22) { FirstLean = 38, LastLean = -38, Spines = (6, 0.2f) },
@@ -252,7 +254,7 @@ public static class WildKinds
         Back = Color.Hex(0x2F4A63),
         Side = Color.Hex(0xA9C2D0),
         Belly = Color.Hex(0xF1F6F4),
-        Gloss = 0.7f,
+        Gloss = 0.3f,
         Fins = In(0x3C5468, 0x1B2735,
             new(FinPlace.Back, 42, 50, 10, 8, 3) { FirstLean = 42, LastLean = 66 },
             new(FinPlace.Back, 72, 81, 11, 8, 3) { FirstLean = 48, LastLean = 66 },
@@ -292,7 +294,7 @@ public static class WildKinds
         Side = Color.Hex(0xA3B52E),
         Belly = Color.Hex(0xD9CF6A),
         Scales = 0,
-        Gloss = 0.45f,
+        Gloss = 0.1f,
         Fins =
         [
             new(FinPlace.Back, 9, 99, 1, 3, 4.2f, 4.4f, 4.2f, 4, 3.6f, 2.6f) { FirstLean = 40, LastLean = 72, Root = Color.Hex(0x6E8A1E), Edge = Color.Hex(0xD8D24A), Sheer = 0.3f },

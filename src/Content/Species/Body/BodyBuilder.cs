@@ -98,7 +98,7 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
             var outwards = (Vector3.UnitX * cos) + (up * sin);
             return new Corner(place + (outwards * (sheet.Fin.Thickness * (1 - (0.6f * way)) * plan.Unit)), outwards, plan.Atlas.OfFin(index, turn, way * 0.85f), Color.White, plan.Bones.At(middle));
         });
-        Draft.Sheet(isCoarse ? 3 : 7, isCoarse ? 6 : 14, (height, turn) =>
+        Draft.Sheet(isCoarse ? 3 : 6, isCoarse ? 6 : 12, (height, turn) =>
         {
             var (away, up) = MathF.SinCos(height * MathF.PI);
             var (aside, ahead) = MathF.SinCos(turn * MathF.Tau);

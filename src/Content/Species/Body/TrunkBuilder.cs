@@ -25,7 +25,7 @@ internal sealed class TrunkBuilder
         this.draft = draft;
         this.isCoarse = isCoarse;
         hull = plan.Hull;
-        half = isCoarse ? 5 : 10;
+        half = isCoarse ? 5 : plan.Species.IsBall ? 15 : 10;
         lip = (int)MathF.Round(half * Hull.Lip);
 
         int detail = isCoarse ? 1 : 2;
@@ -189,8 +189,8 @@ internal sealed class TrunkBuilder
     private (Vector3 Place, Vector3 Inwards, float Along) PlaceOnLips(float way)
     {
         // Below a snout the lips go round the front of the mouth; on it they meet at its tip.
-        float side = hull.FrontOfMouth > 0 ? 0.9f : 1.06f;
-        var (along, around) = way < side
+        float side = hull.FrontOfMouth > 0 ? 0.9f : 1;
+        var (along, around) = way <= side
             ? (hull.CornerOfMouth + ((hull.FrontOfMouth - hull.CornerOfMouth) * way / side), Hull.Lip)
             : (hull.FrontOfMouth, Hull.Lip + ((1 - Hull.Lip) * (way - side) / (1 - side)));
         var place = hull.Place(along, around);

@@ -144,10 +144,9 @@ internal class SkinPainter
     /// <summary>Where the colour of a place is looked up: beside it, where one colour does not end in a line.</summary>
     protected virtual SkinPoint Fray(in SkinPoint point) => point;
 
-    /// <summary>The light and dark of what covers the skin: scales, or its own fine grain.</summary>
-    protected virtual float GrainAt(in SkinPoint point) => species.Scales > 0
-        ? 1 + (ScaleAt(point) * 0.16f * species.Scales * Smooth.Step(20, 34, point.At))
-        : 0.92f + (0.16f * Noise.At(point.Place * 1.7f));
+    /// <summary>The light and dark of what covers the skin: a fine grain, and scales behind the head.</summary>
+    protected virtual float GrainAt(in SkinPoint point) =>
+        1 + ((species.Scales > 0 ? 0.05f : 0.15f) * (Noise.At(point.Place * 1.7f) - 0.5f)) + (ScaleAt(point) * 0.16f * species.Scales * Smooth.Step(20, 34, point.At));
 
     /// <summary>Dark between the lips, light on them.</summary>
     protected virtual float LipsAt(float along, float around)
