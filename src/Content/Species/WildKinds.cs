@@ -326,7 +326,7 @@ public static class WildKinds
             new(96, 2.5f, -2.2f, 1.8f),
             new(100, 1.4f, -1.2f, 0),
         ],
-        Mouth = new(16.5f, 0.02f, 0.24f) { Front = 4.2f, Teeth = 15, IsSaw = true, ToothLength = 1.3f, Overbite = 0.4f, Gape = 4.5f, Inside = Color.Hex(0x561F2A) },
+        Mouth = new(16.5f, 0.02f, 0.24f) { Front = 4.2f, Teeth = 15, IsSaw = true, ToothLength = 1.3f, Overbite = 0.95f, Gape = 5.5f, Inside = Color.Hex(0x561F2A) },
         Eyes = new(12, 0.38f, 1.6f) { Iris = Color.Hex(0x6C8C9C), IrisEdge = Color.Hex(0x2A4454), Pupil = 0.66f, Lid = 30, Scowl = 20, Ahead = 24 },
         Back = Color.Hex(0x33495C),
         Side = Color.Hex(0x6A8496),

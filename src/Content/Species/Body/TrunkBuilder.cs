@@ -134,7 +134,7 @@ internal sealed class TrunkBuilder
             if (mouth.IsSaw)
             {
                 AddSaw(mirror, thickness * (1 - mouth.Overbite), isUpper: true);
-                AddSaw(mirror, thickness, isUpper: false);
+                AddSaw(mirror, thickness * 0.6f, isUpper: false);
                 continue;
             }
             for (int i = 0; i < mouth.Teeth; i++)
@@ -157,7 +157,7 @@ internal sealed class TrunkBuilder
         {
             var (from, to) = (PlaceOnLips(i / (float)mouth.Teeth), PlaceOnLips((i + 1f) / mouth.Teeth));
             var inwards = from.Inwards + to.Inwards;
-            float length = mouth.ToothLength * plan.Unit * (0.6f + (0.4f * i / mouth.Teeth)) * (isUpper ? 1 : 0.8f);
+            float length = mouth.ToothLength * plan.Unit * MathF.Min(0.25f + (2f * i / mouth.Teeth), 1) * (isUpper ? 1 : 0.8f);
             var bones = isUpper ? Bones.Only(plan.Bones.Head) : BonesOfJaw((from.Along + to.Along) / 2);
             var root = inwards * (behind / 2);
             var tip = ((from.Place + to.Place) / 2) + root + (((inwards * 0.1f) + (isUpper ? -Vector3.UnitY : Vector3.UnitY)) * length);
