@@ -121,7 +121,7 @@ internal sealed partial class BeastMovements
         puppet.Neck((manner.Neck.Stand * (1 - part)) + down);
         puppet.Jaw(12 * gasp);
         puppet.Ears(30 * gasp);
-        puppet.Tail(build.Manner.Tail.Stand * (1 - low) + (0.69f * (build.TailHang + 9) * low), 10 * low, 24 * low);
+        puppet.Tail(build.Manner.Tail.Stand * (1 - low) + (0.69f * (build.TailHang + 15) * low), 10 * low, 24 * low);
         var fore = puppet.Foot(-0.03f * low, 0, 0.25f * low, -80 * Smooth.Step(0.3f, 1, part));
         var hind = puppet.Foot(0.12f * low, 0, 0.28f * low, -80 * low);
         puppet.Stand(fore, fore, hind, hind, share);

@@ -70,7 +70,7 @@ public static class ForestKinds
         ],
         Nose = new(0.9f, 48.6f, 3.1f, 2.2f),
         Mouth = new(5, 0.25f, 0.52f) { Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11.4f, 0.25f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -2, Lid = 42, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
+        Eyes = new(11, 0.23f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -2, Lid = 42, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
         Limbs =
         [
             Legs.Short("Fore", 43, 36, 8.6f, 5.4f, 1.9f, Color.Hex(0x9A866E)),
@@ -735,7 +735,7 @@ public static class ForestKinds
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
         Mouth = new(9.8f, 0.19f, 0.65f) { Smile = 0.45f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.356f, 3.1f) { Iris = Color.Hex(0xD49440), IrisEdge = Color.Hex(0x744418), Pupil = 0.35f, Ahead = 70, Inwards = 0.06f, Scowl = 7, Lid = 42, LowerLid = 42, Rim = 0.1f, Bulge = 0.24f },
+        Eyes = new(12.4f, 0.356f, 3.1f) { Iris = Color.Hex(0xD09038), IrisEdge = Color.Hex(0x5A3010), Pupil = 0.38f, Ahead = 70, Inwards = 0.05f, Scowl = 9, Lid = 38, LowerLid = 40, Rim = 0.1f, Bulge = 0.24f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
@@ -754,14 +754,15 @@ public static class ForestKinds
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
             Legs.Fore(42.6f, 46, 7.8f, 1.5f, 1.42f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
-            Legs.Hind(87, 47, 7.8f, 1.3f, 1.34f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f))),
+            Legs.Hind(87, 47, 7.8f, 1.3f, 1.34f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Thigh(Color.Hex(coat.Side))),
             new("Tail", "Hips",
                 new(95, 50, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 46.5f, 0, 4.4f, 4.4f),
                 new(105, 39, 0, 7, 7, "TailMiddle"),
                 new(108, 29, 0, 8, 7.8f, "TailEnd"),
-                new(109.6f, 18, 0, 5.6f, 5.4f),
-                new(110.4f, 10, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Marks.Hem(Color.Hex(coat.Belly), 0.5f, 0.9f, 0.3f), Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.82f)] },
+                new(109.6f, 19.4f, 0, 6.2f, 6),
+                new(110.4f, 13, 0, 3.4f, 3.3f),
+                new(110.8f, 8.4f, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Marks.Hem(Color.Hex(coat.Belly), 0.5f, 0.9f, 0.3f), Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.82f)] },
             new("Ear", "Head",
                 new(20, 62.4f, 5.6f, 2.6f, 5, "Ear"),
                 new(19.8f, 67.8f, 7.4f, 2.9f, 5.2f),
@@ -773,8 +774,8 @@ public static class ForestKinds
         [
             // From the cheeks to the ruff each row is longer than the one before.
             new(15.4f, 19, (0.42f, 0.74f), 2, 4, 6) { Lift = 14, Breadth = 1.2f },
-            new(18.4f, 22, (0.3f, 0.8f), 2, 6, 8) { Lift = 20, Breadth = 1.3f },
-            new(24.4f, 47, (0, 0.36f), 4, 3, 11) { Lift = 18, Breadth = 1.4f },
+            new(18.4f, 22, (0.3f, 0.72f), 2, 5, 8) { Lift = 20, Breadth = 1.3f },
+            new(24.4f, 47, (0, 0.36f), 4, 3, 10.4f) { Lift = 13, Breadth = 1.4f },
             new(29, 40, (0.56f, 0.98f), 3, 6, 9) { Lift = 10, Breadth = 0.95f },
         ],
         Back = Color.Hex(coat.Back),
@@ -798,6 +799,7 @@ public static class ForestKinds
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.3f), 17, 0.9f, 7, 0.2f, 0.8f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.2f), 6, 1, 8, 0.13f, 0.9f),
             Marks.Patch(Color.Hex(coat.Cheeks), 9, 0.14f, 12, 0.44f, 0.5f),
+            Marks.Patch(Color.Hex(coat.Cheeks), 2, 0.3f, 6, 0.42f, 0.5f),
             Marks.Patch(Color.Hex(coat.Cheeks), 19, 0.42f, 5.5f, 0.2f, 0.6f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Black, 0.2f), 17.6f, 0.68f, 4, 0.05f, 0.9f),
             // Eyes rimmed like almonds, with a pale brow above.

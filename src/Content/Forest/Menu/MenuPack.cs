@@ -65,7 +65,7 @@ internal static class MenuPack
             var place = wolf.AddChild(name);
             var beast = Beast.AddTo(place, body);
             beast.Animator.Controller = resting;
-            if (body != ForestKinds.Mate) { beast.Viewer = viewer; }
+            beast.Viewer = viewer;
             return place;
         }
     }
