@@ -21,7 +21,7 @@ internal static class Postcards
 
     private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> forest = new()
     {
-        ["brook"] = (new(30.4f, 61, 1, 0, 20), [new(ForestKinds.Wolf, new(1.5f, 0, 4.2f), 215, "Idle"), new(ForestKinds.Cub, new(0.6f, 0, 4.6f), 160, Scale: 0.6f)]),
+        ["brook"] = (new(30.4f, 61, 1, 0, 20), [new(ForestKinds.Wolf, new(1.3f, 0, 4.4f), 222), new(ForestKinds.Cub, new(2.2f, 0, 3.8f), 205, Scale: 0.6f)]),
         ["den"] = (new(71.5f, 67.5f, 0.7f, -17, 45), [new(ForestKinds.Wolf, new(0.6f, 0, 3.6f), 205), new(ForestKinds.Cub, new(-0.45f, 0, 3.3f), 150, Scale: 0.6f)]),
         ["oaks"] = (new(-60.3f, -35.3f, 0.8f, -5, 300), [new(ForestKinds.Wolf, new(0.5f, 0, 3.8f), 215, "Walk"), new(ForestKinds.Cub, new(-0.7f, 0, 3.6f), 170, Scale: 0.6f)]),
         ["pond"] = (new(30, -2, 1, 0, 80), [new(ForestKinds.Stag, new(1.5f, 0, 5.5f), 235), new(ForestKinds.Deer, new(-1.2f, 0, 8.2f), 100, "Drink", 0.5f)]),
