@@ -12,8 +12,8 @@ internal sealed class QuietSpot : Component
     /// <summary>Degrees from one attempt to the next: they never fall on the same side twice.</summary>
     private const float Turn = 137.5f;
 
-    /// <summary>How much longer than the straight way back the real one may be.</summary>
-    private const float Detour = 1.4f;
+    /// <summary>Metres of the longest way back, around rocks.</summary>
+    private const float Detour = 140;
 
     private const float SkyHeight = 30;
 
@@ -44,7 +44,7 @@ internal sealed class QuietSpot : Component
             float distance = Vector3.Distance(ground.Position, fight);
             if (distance is < Nearest or > Farthest || !IsOpen(ground.Position, Vector3.Normalize(way))) { continue; }
             float room = RoomAround(ground.Position);
-            if (room <= quiet || !Navigation.FindPath(ground.Position, fight, NavAreas.All, path) || path.Length > distance * Detour) { continue; }
+            if (room <= quiet || !Navigation.FindPath(ground.Position, fight, NavAreas.All, path) || path.Length > Detour) { continue; }
             quiet = room;
             // It looks to where it was.
             Transform.SetPose(ground.Position, Angles.Look(-way));

@@ -139,6 +139,7 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
 
     public void Spawn()
     {
+        navAgent.Enabled = true;
         TargetGroundOffset = CurGroundOffset = GroundOffsetRange.min;
         prevY = Transform.Position.Y;
         curGroundingSpeed = 0;
@@ -169,6 +170,9 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
         if (withResetPath) { navAgent.ResetPath(); }
         navAgent.IsStopped = true;
     }
+
+    /// <summary>For good: nobody pushes the dead about, or up a rock.</summary>
+    public void Lie() => navAgent.Enabled = false;
 
     /// <summary>The point of the mesh nearest to another.</summary>
     public bool SamplePosition(Vector3 sourcePos, out Vector3 navHit)

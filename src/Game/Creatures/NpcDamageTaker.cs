@@ -33,7 +33,7 @@ public sealed class NpcDamageTaker : PersonDamageTaker, IInitializable
 
     public override void Die()
     {
-        npc.NavAgent.Stop(withResetPath: true);
+        npc.NavAgent.Lie();
         base.Die();
         NpcModel.NotifyDied(npc.NpcModel, npc.SquadModel);
     }

@@ -57,6 +57,21 @@ public class CreatureTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_pushes_the_dead_about()
+    {
+        Start();
+        var dead = Newcomer.Add("Bannerfish", Vector3.Zero);
+        Frames(2);
+        var place = dead.Transform.Position;
+        dead.DamageTaker.Die();
+        var shark = Newcomer.Add("Shark", new Vector3(0.5f, 0, 0.5f));
+        Send(shark, new Vector3(-10, 0, -10), speed: 2);
+        Frames(50);
+        Assert.Equal(EntityLifeState.Collapsing, dead.DamageTaker.CurLifeState);
+        Assert.InRange(Vector3.Distance(dead.Transform.Position, place), 0, 0.1f);
+    }
+
+    [Fact]
     public void It_strikes_and_is_hurt_and_dies_and_lies_as_meat_until_that_is_eaten()
     {
         Start();

@@ -43,6 +43,18 @@ public class PursuitTests : WorldTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_goes_farther_for_the_stunned(bool isStunned)
+    {
+        Place(0, 13);
+        if (isStunned) { foe.NpcModel.combat.stun.stunTimer = new Timer(10, Timer.StartState.Full); }
+        Frames(2);
+        Hold(Vector2.Zero, seconds: 2);
+        Assert.Equal(isStunned, Way.Length() < 4);
+    }
+
+    [Theory]
     // From the side on which the opponent is seen, and ahead.
     [InlineData(0, -1)]
     [InlineData(1, 0)]
