@@ -36,12 +36,12 @@ void main()
 #endif
     vec4 share = layers * relief;
     float light = dot(share, vec4(1.0));
-#ifdef AIR
-    // Leaves lie on grass and moss grows over earth: no mud between them.
+    // Leaves lie on grass, moss grows over earth and pebbles stick out of the sand: no mud between them.
     vec4 most = share * share;
+#ifdef AIR
     most *= most;
-    share = most * (light / dot(most, vec4(1.0)));
 #endif
+    share = most * (light / dot(most, vec4(1.0)));
     vec3 paint = share * layerPaint * (1.2 + light * 1.5);
 
     // Seen so flat that the net is finer than a pixel, it melts into even light instead of flickering.

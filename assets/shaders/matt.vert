@@ -77,9 +77,14 @@ void main()
 #if defined(AIR) && defined(BLEND_CUTOUT)
     tint.a = 1.0;
 #endif
+    float waving = shaded;
+#if defined(PROJECTED) && !defined(AIR)
+    // Down a wall the net would be drawn out into scratches: there it melts into even light.
+    waving *= clamp(facing.y * 2.5 - 0.4, 0.0, 1.0);
+#endif
     vec3 straight = paint * day * ((sun + shine) * (1.0 - finish.x));
-    aroundAndNear = vec4(paint * mix(around, vec3(1.0), finish.x) + straight * (1.0 - shaded), nearness(place));
-    straightAndOpacity = vec4(straight * shaded, tint.a);
+    aroundAndNear = vec4(paint * mix(around, vec3(1.0), finish.x) + straight * (1.0 - shaded + (shaded - waving) * 0.3), nearness(place));
+    straightAndOpacity = vec4(straight * waving, tint.a);
 #ifdef PROJECTED
     onPicture = place * textureFrame.x;
     textureAndCaustic = vec4(textureLod(picture, vec2(0.0), 20.0).g, log2(float(textureSize(picture, 0).x)), causticPlace(place));

@@ -10,7 +10,7 @@ internal static class Postcards
     {
         ["canyon"] = (Viewpoint.Reef["canyon"], [new(Heroes.Garibaldi, new(0.5f, -0.1f, 3.4f), 225), new(Heroes.Garibaldi, new(-0.8f, -0.4f, 4.2f), 205, Scale: 0.6f)]),
         ["canyon-wall"] = (new(158, -2, 2.5f, -6, 50), [new(WildKinds.Turtle, new(0.5f, 0.3f, 3.6f), 235)]),
-        ["canyon-mouth"] = (Viewpoint.Reef["canyon-mouth"], [new(WildKinds.Triggerfish, new(0.4f, -0.2f, 3.2f), 225), new(WildKinds.Triggerfish, new(-1.6f, 0.3f, 5.5f), 150)]),
+        ["canyon-mouth"] = (new(112, 9, 2, -5, 105), [new(WildKinds.Triggerfish, new(0.5f, 0, 3.2f), 225), new(WildKinds.Triggerfish, new(-1.5f, 0.7f, 5.5f), 150)]),
         ["anemones"] = (Viewpoint.Reef["anemones"], [new(Heroes.Garibaldi, new(0.1f, -0.35f, 3), 215), new(Heroes.Garibaldi, new(-1.15f, -0.7f, 3.2f), 140, Scale: 0.6f)]),
         ["columns"] = (Viewpoint.Reef["columns"], [new(WildKinds.Turtle, new(0.2f, 0.1f, 3.6f), 228)]),
         ["garden"] = (Viewpoint.Reef["garden"], [new(Heroes.Garibaldi, new(-0.3f, -0.3f, 3.2f), 222), new(Heroes.Garibaldi, new(0.75f, -0.75f, 3.6f), 235, Scale: 0.55f)]),

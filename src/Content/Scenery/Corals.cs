@@ -4,8 +4,8 @@ namespace Shoalkin.Content;
 internal static class Corals
 {
     /// <summary>A branch from its root to its tip: it tapers, and ends round.</summary>
-    private static readonly (float Along, float Width)[] fineLine = [(0, 1.1f), (0.36f, 0.92f), (0.7f, 0.8f), (0.9f, 0.72f), (0.975f, 0.45f), (1, 0)];
-    private static readonly (float Along, float Width)[] nearLine = [(0, 1.1f), (0.45f, 0.9f), (0.88f, 0.72f), (1, 0)];
+    private static readonly (float Along, float Width)[] fineLine = [(0, 1.1f), (0.36f, 0.92f), (0.7f, 0.8f), (0.93f, 0.74f), (0.985f, 0.46f), (1, 0)];
+    private static readonly (float Along, float Width)[] nearLine = [(0, 1.1f), (0.45f, 0.9f), (0.94f, 0.68f), (1, 0)];
     private static readonly (float Along, float Width)[] farLine = [(0, 1.3f), (0.8f, 1.05f), (0.97f, 0.6f), (1, 0)];
 
     /// <summary>A thicket of branches that bend up to the light and part on their way. All taper to pale round tips.</summary>
@@ -14,7 +14,7 @@ internal static class Corals
         var random = new Random(seed);
         var sheets = new Sheets();
         bool isClose = fineness > 1, isNear = fineness > Plant.Between, isFar = fineness <= 0.5f;
-        var (sides, line) = isClose ? (6, fineLine) : isNear ? (5, nearLine) : (isFar ? 3 : 4, farLine);
+        var (sides, line) = isClose ? (7, fineLine) : isNear ? (5, nearLine) : (isFar ? 3 : 4, farLine);
         for (int i = 0; i < (isFar ? 5 : 7); i++)
         {
             // One in the middle, the others around it.
@@ -27,7 +27,7 @@ internal static class Corals
             {
                 float along = 0.3f + (0.22f * j) + (0.1f * random.NextSingle());
                 var aside = Direction(angle + (j == 0 ? 0.9f : -0.9f) + (0.4f * random.NextSingle()), 0.35f + rise);
-                if (isNear || (!isFar && j == 0 && i < 4)) { Grow(At(Vector3.Zero, way, length, along), aside, length * (0.6f - (0.14f * j)), 0.082f, isNear ? sides - 1 : 3, isNear ? nearLine : farLine); }
+                if (isNear || (!isFar && j == 0 && i < 4)) { Grow(At(Vector3.Zero, way, length, along), aside, length * (0.6f - (0.14f * j)), 0.082f, isClose ? 5 : isNear ? 4 : 3, isNear ? nearLine : farLine); }
             }
         }
         return sheets.Finish("Staghorn", 0.25f);

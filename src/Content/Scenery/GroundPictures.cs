@@ -55,7 +55,9 @@ internal static class GroundPictures
                 // Where two slabs meet both fall away, more here and less there, or the rock would pass for a pavement.
                 float edge = Smooth.Step(0.4f, 0, toEdge) * Smooth.Step(0.35f, 0.7f, Hills(x, y, 5, 7));
                 planes[(row * Fine) + column] = ((slab * 7 % 1) - 0.5f) * Smooth.Step(0, 0.3f, toEdge);
-                heights[(row * Fine) + column] = (layers * 0.45f) + (lumps * 0.5f) + (Hills(x, y, 22) * 0.16f) + 0.4f - (0.2f * edge);
+                // From close by one sees its pits, and how thin the cracks are.
+                float crack = Smooth.Step(0.09f, 0, toEdge) * Smooth.Step(0.5f, 0.75f, Hills(x, y, 5, 7));
+                heights[(row * Fine) + column] = (layers * 0.45f) + (lumps * 0.5f) + (Hills(x, y, 22) * 0.16f) + (Hills(x, y, 64) * 0.14f) + 0.33f - (0.2f * edge) - (0.12f * crack);
             }
         });
         var texture = new Texture(Fine, Fine);
@@ -106,7 +108,7 @@ internal static class GroundPictures
     public static Texture Rubble() => Paint((x, y) =>
     {
         float pieces = MathF.Max(Crumbs(x, y, 19, 0.8f), MathF.Max(Crumbs(y, x, 31, 0.9f), Crumbs(x, y, 57, 0.9f) * 0.8f));
-        return Color.Hex(0xD8C4B4) * (0.5f + (0.2f * pieces) + (Hills(x, y, 7) * 0.32f) + (Hills(x, y, 110) * 0.2f));
+        return Color.Hex(0xD8C4B4) * (0.46f + (0.45f * pieces) + (Hills(x, y, 7) * 0.26f) + (Hills(x, y, 110) * 0.2f));
     }, size: Fine);
 
     /// <summary>Short weed that covers the ground.</summary>

@@ -17,7 +17,7 @@ internal static class Ground
     [
         new GroundLayer(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2)),
         new GroundLayer(GroundPictures.Stone(), 6, Color.Hex(0xB9A9A4)),
-        new GroundLayer(GroundPictures.Rubble(), 6, Color.Hex(0xE4B8A0)),
+        new GroundLayer(GroundPictures.Rubble(), 6, Color.Hex(0xFFE0D0)),
         new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0xC8C890)),
     ];
 

@@ -20,7 +20,7 @@ internal static class PlantList
         var soft = new Material { IsTwoSided = true, Sway = 0.1f };
         var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(1.6f), Gloss = 0.15f };
         var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(5, 2), Gloss = 0.1f };
-        var branch = new Material { Texture = cups.Texture, TextureScale = new Vector2(1, 1), Gloss = 0.15f };
+        var branch = new Material { Texture = cups.Texture, TextureScale = new Vector2(2), Gloss = 0.15f };
         var knobs = new Material { Texture = GrowthPictures.Knobs(), TextureScale = new Vector2(2.6f), Gloss = 0.1f };
         var leaf = new Material { Texture = GrowthPictures.Ribs(), TextureScale = new Vector2(6, 1), Gloss = 0.1f };
         var polyps = new Material { Texture = GrowthPictures.Polyps(), TextureScale = new Vector2(2, 1), Sway = 0.1f };

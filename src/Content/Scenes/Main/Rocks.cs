@@ -155,6 +155,28 @@ internal static class Rocks
                 triangles.Add(numbers[vertex] - 1);
             }
         }
-        return triangles.Count == 0 ? null : new Mesh { Name = "Rock", Vertices = [.. vertices], Normals = [.. normals], Colors = [.. colors], Triangles = [.. triangles] };
+        return triangles.Count == 0 ? null : new Mesh { Name = "Rock", Vertices = [.. vertices], Normals = [.. normals], Colors = Soften(vertices, colors, triangles), Triangles = [.. triangles] };
+    }
+
+    /// <summary>A single dark corner would be seen as a diamond on the rock. Those that the neighbouring block has too stay as they are.</summary>
+    private static FourBytes[] Soften(List<Vector3> vertices, List<FourBytes> colors, List<int> triangles)
+    {
+        const float Seam = (Size / 2) - (CellSize * 1.5f);
+        var around = new Vector4[colors.Count];
+        for (int i = 0; i < triangles.Count; i++)
+        {
+            int corner = i - (i % 3);
+            around[triangles[i]] += ColorOf(corner + ((i + 1) % 3)) + ColorOf(corner + ((i + 2) % 3));
+        }
+        var soft = new FourBytes[colors.Count];
+        for (int i = 0; i < soft.Length; i++)
+        {
+            Vector4 own = colors[i], mean = around[i] / around[i].W;
+            bool isOnSeam = MathF.Max(MathF.Abs(vertices[i].X), MathF.Abs(vertices[i].Z)) > Seam;
+            soft[i] = isOnSeam ? colors[i] : Vector4.Lerp(own, mean, 0.65f) with { W = own.W };
+        }
+        return soft;
+
+        Vector4 ColorOf(int corner) => (Vector4)colors[triangles[corner]] with { W = 1 };
     }
 }
