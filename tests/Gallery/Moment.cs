@@ -17,6 +17,8 @@ internal sealed class Moment(string scene, Action<int> act, string language) : C
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(scene);
+        // Whoever has come so far knows how to walk.
+        GuideManager_Legacy.Instance.OrNull()?.shownHints.Add("Hunt");
     }
 
     protected override void OnUpdate()

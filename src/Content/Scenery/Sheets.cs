@@ -43,6 +43,20 @@ internal sealed class Sheets
         }
     }
 
+    /// <summary>Adds a flat face with so many corners, which go round clockwise as seen from its front.</summary>
+    public void AddFace(IReadOnlyList<Vector3> corners, Converter<Vector3, Color> paint)
+    {
+        int first = vertices.Count;
+        for (int i = 0; i < corners.Count; i++)
+        {
+            vertices.Add(corners[i]);
+            pictures.Add(default);
+            colors.Add(paint(corners[i]));
+            sharpSheets.Add(first + 1);
+            if (i > 1) { Join(first, first + i - 1, first + i); }
+        }
+    }
+
     /// <summary>Adds a tube along a line, as thick as told at each of its points.</summary>
     public void AddTube(int sides, ReadOnlySpan<Vector4> line, Paint paint)
     {

@@ -10,7 +10,10 @@ internal static class HeapMeshes
     /// <summary>So far the foot of a heap goes on below the ground, which is never quite even.</summary>
     private const float Foot = 0.25f;
 
-    public static readonly Material Material = new() { Name = "Heap", Texture = GroundPictures.Rubble(), IsTextureProjected = true, TextureScale = new Vector2(0.9f), IsTwoSided = true };
+    public static readonly Material Material = new() { Name = "Heap", Texture = Crags.Picture, IsTextureProjected = true, TextureScale = new Vector2(0.7f), IsTwoSided = true };
+
+    /// <summary>The middle of the hole that somebody has begun to dig.</summary>
+    private static readonly Vector2 pit = new(0.2f, -0.25f);
 
     private static readonly Color[] leaves = [Color.Hex(0xC08A3C), Color.Hex(0xA8642C), Color.Hex(0x8E7A3A), Color.Hex(0xD2A448)];
 
@@ -19,12 +22,13 @@ internal static class HeapMeshes
     {
         var (sheets, random) = (new Sheets(), new Random(1));
         var (low, high) = (Color.Hex(0x3A3028), Color.Hex(0x74624E));
-        AddMound(sheets, 0.58f, 0.3f, 1, low, high, hole: 0.4f);
-        for (int i = 0; i < 46; i++)
+        AddMound(sheets, 0.55f, 0.42f, 1, low, high, hole: 0.45f);
+        for (int i = 0; i < 58; i++)
         {
-            // Some have rolled into the grass.
-            var place = OnMound(random, 0.58f, 1.3f);
-            if (ToHole(place) > 0.34f) { AddStone(sheets, place, 0.035f + (0.075f * random.NextSingle() * random.NextSingle()), random, low, high); }
+            // The largest lie around the hole, as the paws have thrown them up; crumbs have rolled into the grass.
+            var place = i < 16 ? OnRim(i / 16f) : OnMound(random, 0.55f, 1.35f);
+            if (i >= 16 && ToHole(place) < 0.34f) { continue; }
+            AddStone(sheets, place, i < 16 ? 0.07f + (0.07f * random.NextSingle()) : 0.03f + (0.08f * random.NextSingle() * random.NextSingle()), random, low, high);
         }
         return Finish(sheets, "Heap of earth");
     }
@@ -89,8 +93,15 @@ internal static class HeapMeshes
         return new Vector3(cos * far * Radius, HeightOn(far, height), sin * far * Radius);
     }
 
-    /// <summary>From the middle of the hole that somebody has begun to dig.</summary>
-    private static float ToHole(Vector3 place) => Vector2.Distance(new Vector2(place.X, place.Z), new Vector2(0.2f, -0.25f));
+    private static Vector3 OnRim(float turn)
+    {
+        var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+        var place = pit + (new Vector2(cos, sin) * 0.4f);
+        return new Vector3(place.X, HeightOn(place.Length(), 0.55f) + 0.02f, place.Y);
+    }
+
+    /// <summary>From the middle of the hole.</summary>
+    private static float ToHole(Vector3 place) => Vector2.Distance(new Vector2(place.X, place.Z), pit);
 
     /// <param name="hole">How deep it goes down into the mound.</param>
     private static void AddMound(Sheets sheets, float height, float lumps, int seed, Color low, Color high, float hole = 0) => sheets.Add(26, 12, (u, v) =>
@@ -109,22 +120,16 @@ internal static class HeapMeshes
         return Color.Lerp(low, high, Math.Clamp((v * 0.6f) + (tone * 0.7f) - 0.1f, 0, 1)) * (1 - dark);
     });
 
+    /// <summary>Broken, with corners: round ones would be potatoes.</summary>
     private static void AddStone(Sheets sheets, Vector3 middle, float size, Random random, Color low, Color high)
     {
-        var shape = new Vector3(1 + (random.NextSingle() * 0.5f), 0.65f + (random.NextSingle() * 0.25f), 0.8f + (random.NextSingle() * 0.3f)) * size;
+        var shape = new Vector3(1 + (random.NextSingle() * 0.5f), 0.7f + (random.NextSingle() * 0.3f), 0.8f + (random.NextSingle() * 0.3f)) * size;
         var turn = Angles.FromEuler((random.NextSingle() - 0.5f) * 40, random.NextSingle() * 360, (random.NextSingle() - 0.5f) * 40);
-        float seed = random.NextSingle() * 100, light = 0.8f + (random.NextSingle() * 0.3f);
-        sheets.Add(9, 6, (u, v) =>
+        float light = 0.8f + (random.NextSingle() * 0.3f);
+        foreach (var (plane, corners) in Herbs.BreakStone(size > 0.12f ? 13 : 8, random))
         {
-            var way = WayTo(u, v);
-            return middle + Vector3.Transform(way * shape * (0.82f + (0.36f * Noise.At((way * 1.7f) + new Vector3(seed)))), turn);
-        }, (u, v) => (Color.Lerp(low, high, Math.Clamp(Vector3.Transform(WayTo(u, v), turn).Y * 0.6f + 0.45f, 0, 1)) * light).WithAlpha(1), isSharp: true);
-
-        static Vector3 WayTo(float u, float v)
-        {
-            var (ring, up) = MathF.SinCos(v * MathF.PI);
-            var (sin, cos) = MathF.SinCos(u is 1 ? 0 : u * MathF.Tau);
-            return v is 0 or 1 ? new Vector3(0, v == 0 ? -1 : 1, 0) : new Vector3(cos * ring, -up, -sin * ring);
+            float lit = Math.Clamp((Vector3.Transform(plane.Normal, turn).Y * 0.55f) + 0.45f + (0.2f * (random.NextSingle() - 0.5f)), 0, 1);
+            sheets.AddFace(corners.ConvertAll(corner => middle + Vector3.Transform(corner * shape, turn)), _ => (Color.Lerp(low, high, lit) * light).WithAlpha(1));
         }
     }
 

@@ -160,7 +160,7 @@ internal static class BossLand
     /// <summary>Canes that bow to the ground, with thorns, and roses in flower.</summary>
     private static Mesh Bramble(int fineness)
     {
-        var (wood, shine) = (Color.Hex(0x3E2A28), Color.Hex(0x7A4A40));
+        var (wood, shine) = (Color.Hex(0x42342A), Color.Hex(0x77604A));
         var random = new Random(3);
         var sheets = new Sheets();
         int canes = fineness > 0 ? 8 : 5;
@@ -189,16 +189,14 @@ internal static class BossLand
         {
             var right = Vector3.Normalize(Vector3.Cross(facing, Vector3.UnitX));
             var ahead = Vector3.Cross(facing, right);
-            var petal = Color.Lerp(Color.Hex(0xF088B0), Color.Hex(0xFFDCE8), random.NextSingle());
-            for (int k = 0; k < 5; k++)
+            var petal = Color.Lerp(Color.Hex(0xE05A8C), Color.Hex(0xFFB4CC), random.NextSingle());
+            // Round, and so one from all sides: five petals around the bud that the others still are.
+            sheets.Add(10, 2, (u, v) =>
             {
-                float turn = k * MathF.Tau / 5, tone = k % 2 == 0 ? 1 : 0.86f;
-                sheets.Add(1, 2, (u, v) =>
-                {
-                    var (y, x) = MathF.SinCos(turn + ((u - 0.5f) * 1.3f));
-                    return heart + (((right * x) + (ahead * y) + (facing * (v * 0.4f))) * (v * 0.13f));
-                }, (_, v) => Color.Lerp(Color.Hex(0xFFE080), petal * tone, MathF.Min(v * 2, 1)));
-            }
+                var (y, x) = MathF.SinCos(u is 1 ? 0 : u * MathF.Tau);
+                float wide = v * (0.085f + (0.022f * MathF.Cos(u * MathF.Tau * 5)));
+                return heart + (((right * x) + (ahead * y)) * wide) + (facing * (0.06f * (1 - (v * v * v))));
+            }, (u, v) => Color.Lerp(petal * 0.72f, petal, v) * (0.88f + (0.12f * MathF.Cos(u * MathF.Tau * 5))));
         }
     }
 }

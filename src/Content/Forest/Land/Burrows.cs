@@ -22,15 +22,22 @@ internal static class Burrows
 
     public static IEnumerable<Crag> Crags(HeightField ground) => Plans.Select(plan => new Crag(ForestMap.OnGround(ground, plan.Place), plan.Size * 2.4f, plan.Size * 1.7f, [.. Stones(plan, ForestMap.OnGround(ground, plan.Place))])
     {
-        Daylight = ForestMap.OnGround(ground, Before(plan, 1.2f)) + new Vector3(0, plan.Size * 0.4f, 0),
-        DaylightReach = plan.Size * 4.6f,
+        Hearth = ForestMap.OnGround(ground, SunSpot(plan)) + new Vector3(0, 0.4f, 0),
+        HearthReach = plan.Size * 2.5f,
     });
 
-    /// <summary>How much of the day comes in to a place on the floor of a burrow, 0..1.</summary>
-    public static float DaylightAt(Vector2 place)
+    /// <summary>Where on the floor the sun lies that comes in through the roof: before whoever wakes in the middle.</summary>
+    public static Vector2 SunSpot(Plan plan) => plan.Place + (Vector2.Normalize(new Vector2(ForestAir.SunDirection.X, ForestAir.SunDirection.Z)) * (plan.Size * 0.5f));
+
+    /// <summary>How bright the floor of a burrow is at a place, 0..1: where the sun lies, and in the way in.</summary>
+    public static float LightAt(Vector2 place)
     {
         float light = 0;
-        foreach (var plan in Plans) { light = MathF.Max(light, Smooth.Step(plan.Size * 2.1f, plan.Size * 0.5f, Vector2.Distance(place, Before(plan, 1.3f)))); }
+        foreach (var plan in Plans)
+        {
+            light = MathF.Max(light, 0.8f * Smooth.Step(plan.Size * 1.3f, plan.Size * 0.1f, Vector2.Distance(place, SunSpot(plan))));
+            light = MathF.Max(light, Smooth.Step(plan.Size * 1.7f, plan.Size * 0.5f, Vector2.Distance(place, Before(plan, 1.5f))));
+        }
         return light;
     }
 
@@ -294,6 +301,9 @@ internal static class Burrows
         yield return new Boulder(floor + new Vector3(0, size * 0.1f, 0), new Vector3(size, size * 0.74f, size * 0.96f), plan.Yaw) { IsHollow = true };
         float way = size * 0.46f;
         yield return new Limb(Ball(floor + new Vector3(0, 0.7f, 0), way), Ball(floor + (out_ * size * 1.2f) + new Vector3(0, 0.5f, 0), way), Ball(floor + (out_ * size * 2.3f) + new Vector3(0, 1.2f, 0), way * 1.6f)) { IsHollow = true };
+        // The sun comes in through a hole in the roof.
+        var spot = new Vector3(SunSpot(plan).X, floor.Y, SunSpot(plan).Y);
+        yield return new Limb(Ball(spot - (ForestAir.SunDirection * size * 0.5f), size * 0.16f), Ball(spot - (ForestAir.SunDirection * size * 1.8f), size * 0.24f)) { IsHollow = true };
     }
 
     private static Vector4 Ball(Vector3 middle, float radius) => new(middle, radius);

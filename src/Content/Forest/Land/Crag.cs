@@ -12,11 +12,11 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         Vector3.Normalize(new Vector3(0.2f, 1, 0.1f)), Vector3.Normalize(new Vector3(1, 0.9f, 0.2f)), Vector3.Normalize(new Vector3(-0.9f, 0.9f, 0.5f)), Vector3.Normalize(new Vector3(0.1f, 0.8f, -1)),
     ];
 
-    /// <summary>In the way in, from where the day falls on the walls.</summary>
-    public Vector3 Daylight { get; init; }
+    /// <summary>A sunlit spot inside that throws its light on the walls.</summary>
+    public Vector3 Hearth { get; init; }
 
-    /// <summary>Metres that it goes.</summary>
-    public float DaylightReach { get; init; }
+    /// <summary>Metres that its light goes.</summary>
+    public float HearthReach { get; init; }
 
     /// <summary>The rock as a mesh around its foot, with moss on all that looks up.</summary>
     public Mesh Carve(HeightField ground, float cellSize)
@@ -91,11 +91,11 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         // Earth clings to the foot, so that rock and ground have no hard edge between them.
         stone = Color.Lerp(stone, Color.Hex(0x988A70), Smooth.Step(1.1f, 0.1f, place.Y - Foot.Y + patches));
         // Inside it is earth.
-        var earth = Color.Lerp(Color.Hex(0x80634A), Color.Hex(0xBC966E), Smooth.Step(0.3f, 0.7f, Noise.Rough(place * new Vector3(0.5f, 1.4f, 0.5f))));
+        var earth = Color.Lerp(Color.Hex(0x6E5846), Color.Hex(0x94785E), Smooth.Step(0.3f, 0.7f, Noise.Rough(place * new Vector3(0.5f, 1.4f, 0.5f))));
         stone = Color.Lerp(stone, earth, Smooth.Step(0.9f, 0.2f, ToHollow(place)));
         // Little light gets into hollows.
         float open = 0.62f + (0.42f * Smooth.Step(0.45f, 1, DistanceTo(place + (normal * 0.9f)) / 0.9f));
-        return Color.Lerp(stone, Color.Hex(0x74903C), moss) * (LightAt(place + (normal * 0.4f)) * open) * DaylightAt(place, normal);
+        return Color.Lerp(stone, Color.Hex(0x74903C), moss) * (LightAt(place + (normal * 0.4f)) * open) * HearthLightAt(place, normal);
     }
 
     /// <summary>Metres to the wall of the nearest hollow.</summary>
@@ -106,12 +106,12 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         return MathF.Max(nearest, 0);
     }
 
-    private Color DaylightAt(Vector3 place, Vector3 normal)
+    private Color HearthLightAt(Vector3 place, Vector3 normal)
     {
-        var way = Daylight - place;
+        var way = Hearth - place;
         float far = way.Length();
-        float near = MathF.Max(1 - (far / DaylightReach), 0) * Smooth.Step(-0.2f, 1, Vector3.Dot(normal, way) / far);
-        return Color.Lerp(Color.White, new Color(3, 2.65f, 2.1f), near);
+        float near = MathF.Max(1 - (far / HearthReach), 0) * Smooth.Step(-0.1f, 1, Vector3.Dot(normal, way) / far);
+        return Color.Lerp(Color.White, new Color(2.3f, 1.95f, 1.5f), near);
     }
 
     /// <summary>The share of the sky that is seen from a place among the stones.</summary>

@@ -81,7 +81,7 @@ internal static class ForestGround
                 float slope = 1 - field.NormalAt(column * field.CellSize, row * field.CellSize).Y;
                 float tufts = MathF.Max(Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.43f, 52))), Smooth.Step(0.08f, 0.16f, slope)) * (1 - cover[column, row].B);
                 var color = Color.Lerp(Color.Lerp(Color.White, path, cover[column, row].B), Color.White, shore);
-                color = Color.Lerp(color, Color.Lerp(soil, Color.White, Burrows.DaylightAt(place)), Smooth.Step(-3, -5, Burrows.DistanceTo(place)));
+                color = Color.Lerp(color, Color.Lerp(soil, Color.White, Burrows.LightAt(place)), Smooth.Step(-3, -5, Burrows.DistanceTo(place)));
                 color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
                 color *= Color.Lerp(Color.White, shadow, tufts);
                 tint[column, row] = Color.Lerp(color, bed, Smooth.Step(0, -0.35f, height));

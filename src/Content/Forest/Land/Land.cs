@@ -31,6 +31,7 @@ internal static class Land
         }
         FallenTrees.Build(place, plan.Field, plan.Stands[0].Tree.Bark);
         Crags.Build(place, plan.Rocks);
+        StandingStones.Build(place, plan.Field);
         LandWater.Build(place, plan.Field);
         WaterSurfaces.Build(place, plan.Waters, plan.Foam, plan.Mirror);
         LandBorder.Build(place);

@@ -27,6 +27,19 @@ internal static class Sunbeams
                 beams.Add(Matrix4x4.CreateScale(width, width, Length * (0.8f + (0.4f * random.NextSingle()))) * turn * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at)));
             }
         }
+        foreach (var burrow in Burrows.Plans)
+        {
+            // The boss likes it dark.
+            if (burrow.ForBoss) { continue; }
+            // Several thin ones, as the roots before the hole part them: a single one was a stripe.
+            for (int i = 0; i < 4; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * 2.4f);
+                var foot = ForestMap.OnGround(ground, Burrows.SunSpot(burrow) + (new Vector2(sin, cos) * (burrow.Size * 0.07f * i))) + (ForestAir.SunDirection * burrow.Size * 0.3f);
+                float width = burrow.Size * (0.42f - (0.1f * i));
+                beams.Add(Matrix4x4.CreateScale(width, width, burrow.Size * 1.9f) * Matrix4x4.CreateRotationZ(i) * turn * Matrix4x4.CreateTranslation(foot));
+            }
+        }
         new SceneObject("Sunbeams", place).Add(new ScatterRenderer
         {
             Mesh = Make(),

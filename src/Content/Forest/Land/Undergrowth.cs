@@ -104,6 +104,7 @@ internal static class Undergrowth
                 Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
             },
             new("Beds", Herbs.Bed(), leaves) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.Beds, VisibleRange = 40 },
+            new("Arch stones", Herbs.Stone(15, 6, damp: float.MinValue), stone) { FarMesh = Herbs.Stone(10, 6, damp: float.MinValue), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, VisibleRange = 70, FarFrom = 20 },
             new("Wall stones", Herbs.Stone(10, 4), new Material { Texture = Crags.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, VisibleRange = 20 },
             new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
         ];
@@ -263,7 +264,7 @@ internal static class Undergrowth
     }
 
     private static IEnumerable<Matrix4x4> PlacesOf(Herb herb, HeightField ground, int seed) =>
-        herb.IsAtTrunks ? [] : herb.OwnPlaces is { } places ? places(ground) : herb.IsAtFalls ? PlacesAtFalls(herb, ground).Concat(Burrows.ArchStones(ground)) : herb.InBurrows > 0 ? PlacesInBurrows(herb, ground) : PlacesInWoods(herb, ground, seed);
+        herb.IsAtTrunks ? [] : herb.OwnPlaces is { } places ? places(ground) : herb.IsAtFalls ? PlacesAtFalls(herb, ground) : herb.InBurrows > 0 ? PlacesInBurrows(herb, ground) : PlacesInWoods(herb, ground, seed);
 
     private static IEnumerable<Matrix4x4> PlacesInWoods(Herb herb, HeightField ground, int seed)
     {
@@ -314,8 +315,13 @@ internal static class Undergrowth
                     (height, lie) = LieAt(ground, at);
                     // Its tips hang down.
                     if (herb.IsOnSlopes) { yaw = MathF.Atan2(-lie.M12, -lie.M32) + ((yaw - MathF.PI) * 0.15f); }
-                    // In drifts: high here and short there, and lower still where it ends.
-                    if (herb.IsTurf) { SetUp(ref lie, new Vector3(lie.M21, lie.M22, lie.M23) * (float.Lerp(isOnSlope ? 0.9f : 0.55f, 1.4f, Smooth.Step(0.32f, 0.68f, Noise.Rough(new Vector3(at / 5.5f, 51)))) * Smooth.Step(-0.1f, 0.2f, grove) * (1 - (2 * bare)))); }
+                    if (herb.IsTurf)
+                    {
+                        // In drifts: high here and short there, and lower still where it ends. Blades that were only lower would lie flat.
+                        float high = MathF.Sqrt(float.Lerp(isOnSlope ? 0.9f : 0.55f, 1.4f, Smooth.Step(0.32f, 0.68f, Noise.Rough(new Vector3(at / 5.5f, 51)))) * Smooth.Step(-0.1f, 0.2f, grove) * (1 - (3 * bare)));
+                        size *= high;
+                        SetUp(ref lie, new Vector3(lie.M21, lie.M22, lie.M23) * high);
+                    }
                 }
                 yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * lie * Matrix4x4.CreateTranslation(at.X, herb.Floats ? level : height - (0.02f * size), at.Y);
             }
