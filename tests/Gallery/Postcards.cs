@@ -27,8 +27,12 @@ internal static class Postcards
         ["pond"] = (new(30, -2, 1, 0, 80), [new(ForestKinds.Stag, new(1.5f, 0, 5.5f), 235), new(ForestKinds.Deer, new(-1.2f, 0, 8.2f), 100, "Drink", 0.5f)]),
     };
 
+    /// <summary>Wolves at home: they wake in the middle of their burrow, in the light.</summary>
+    private static readonly Guest[] pack = [new(ForestKinds.Wolf, new(0.95f, 0, 4.1f), 222), new(ForestKinds.Cub, new(-0.25f, 0, 3.95f), 188, "Sit", Scale: 0.6f), new(ForestKinds.Wolf, new(-1.5f, 0, 4.3f), 130, "LieBelly", Scale: 0.95f)];
+
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
+        scenes.Add("forest-burrow-inside", _ => Build(ForestScene.BuildPlace, new(-49.4f, -70.2f, 1.3f, 3, 14), pack));
         foreach (var (name, (view, guests)) in reef) { scenes.Add($"card-{name}", _ => Build(MainScene.BuildPlace, view, guests)); }
         foreach (var (name, (view, guests)) in forest) { scenes.Add($"card-forest-{name}", _ => Build(ForestScene.BuildPlace, view, guests)); }
     }

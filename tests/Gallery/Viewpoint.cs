@@ -50,7 +50,7 @@ internal sealed record Viewpoint(float X, float Z, float Height, float Pitch, fl
         ["ring"] = new(0, 26, 1.3f, -2, 10),
         ["border"] = new(-110, -20, 1.3f, -4, 270),
         ["burrow"] = new(-34, -48, 1.3f, 0, 222),
-        ["burrow-inside"] = new(-51.2f, -70.2f, 1.4f, 3, 26),
+        ["burrow-exit"] = new(-51.2f, -70.2f, 1.4f, 3, 26),
         ["den"] = new(68, 64, 1.3f, 0, 45),
     };
 

@@ -146,19 +146,23 @@ internal static class Burrows
         return Matrix4x4.CreateScale(0.35f + (plan.Size * 0.07f)) * Matrix4x4.CreateRotationY(plan.Yaw * Angles.ToRadians) * Matrix4x4.CreateTranslation(top - new Vector3(0, 0.5f, 0));
     });
 
-    /// <summary>Stones that hold the arch of each way in.</summary>
+    /// <summary>Stones at the feet of the arch of each way in.</summary>
     public static IEnumerable<Matrix4x4> ArchStones(HeightField ground)
     {
         var random = new Random(79);
         foreach (var (plan, crag) in Plans.Zip(Crags(ground)))
         {
-            for (int i = 0; i < 11; i++)
+            for (int i = 0; i < 10; i++)
             {
-                float turn = (i + (0.4f * random.NextSingle())) / 10.4f * MathF.PI, size = plan.Size * (0.09f + (0.05f * random.NextSingle()));
-                var (sin, cos) = MathF.SinCos(turn);
-                if (OnFront(plan, crag, cos * 0.61f, 0.08f + (sin * 0.61f)) is not { } place) { continue; }
+                // On each side four in a row along the foot, the largest at the way in, and one on top.
+                int number = i / 2;
+                bool isOnTop = number == 4;
+                float aside = isOnTop ? 0.7f : 0.6f + (0.17f * number), size = plan.Size * ((isOnTop ? 0.13f : 0.2f - (0.03f * number)) + (0.03f * random.NextSingle()));
+                if (OnFront(plan, crag, i % 2 == 0 ? aside : -aside, 0.08f) is not { } place) { continue; }
                 var inwards = Vector3.Normalize((crag.Foot - place) with { Y = 0 });
-                yield return Matrix4x4.CreateScale(size * 1.2f, size, size) * Matrix4x4.CreateRotationX(random.NextSingle() * 0.5f) * Matrix4x4.CreateRotationY(random.NextSingle() * 6) * Matrix4x4.CreateTranslation(place + (inwards * (size * 0.4f)));
+                place += inwards * (size * (isOnTop ? 0.5f : 0.2f));
+                place = ForestMap.OnGround(ground, new Vector2(place.X, place.Z)) + new Vector3(0, plan.Size * (isOnTop ? 0.19f : 0.03f), 0);
+                yield return Matrix4x4.CreateScale(size * 1.15f, size * (0.8f + (0.4f * random.NextSingle())), size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 0.4f) * Matrix4x4.CreateRotationY(random.NextSingle() * 6) * Matrix4x4.CreateTranslation(place);
             }
         }
     }
@@ -227,33 +231,57 @@ internal static class Burrows
             // From the trunk over the arch and down to the ground, most of them on its own side.
             bool isNear = i > 1;
             float reach = 0.6f + (0.09f * (isNear ? i - 2 : i)) + (0.04f * random.NextSingle()), bow = random.NextSingle() * 6;
-            float width = 0.07f - (0.004f * i);
-            var line = new List<Vector4>();
-            for (int j = 0; j < 12; j++)
+            float width = 0.075f - (0.006f * i);
+            Add(0, 0, width);
+            // A thinner one parts from it.
+            Add(0.25f + (0.2f * random.NextSingle()), i % 2 == 0 ? 0.22f : -0.16f, width * 0.55f);
+
+            void Add(float start, float aside, float width)
             {
-                float share = j / 11f;
-                var (sin, cos) = MathF.SinCos(MathF.PI * (isNear ? 0.32f - (0.36f * share) : 0.4f + (0.64f * share)));
-                float far = reach + (0.035f * MathF.Sin((share * 9) + bow));
-                if (OnFront(plan, crag, cos * far, 0.05f + (sin * far)) is { } place) { line.Add(new Vector4(place - crag.Foot, plan.Size * width * (1.05f - share))); }
+                const int Joints = 15;
+                var line = new List<Vector4>();
+                for (int j = 0; j <= Joints; j++)
+                {
+                    float own = j / (float)Joints, share = float.Lerp(start, 1, own);
+                    var (sin, cos) = MathF.SinCos(MathF.PI * (isNear ? 0.32f - (0.36f * share) : 0.4f + (0.64f * share)));
+                    float far = reach + (0.045f * MathF.Sin((share * 7) + bow)) + (0.02f * MathF.Sin((share * 17) + (bow * 3))) + (aside * own);
+                    float thickness = plan.Size * width * (1.1f - own) * (1 + (0.2f * MathF.Sin((share * 23) + bow)));
+                    if (OnFront(plan, crag, cos * far, 0.05f + (sin * far)) is { } place) { line.Add(new Vector4(place - crag.Foot, thickness)); }
+                }
+                if (line.Count < 4) { return; }
+                // It comes out of the earth.
+                line[0] = line[0] with { W = 0.02f };
+                wood.AddLimb(6, Unbent(line), mossiness: 0.35f);
             }
-            if (line.Count > 3) { wood.AddLimb(6, [.. line], mossiness: 0.35f); }
         }
         for (int i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(0.9f + (i * 0.19f));
             if (OnFront(plan, crag, cos * 0.55f, 0.06f + (sin * 0.55f)) is not { } top) { continue; }
-            float length = plan.Size * (0.1f + (0.16f * random.NextSingle()));
+            float length = 0.3f + (plan.Size * (0.1f + (0.16f * random.NextSingle())));
             var line = new Vector4[5];
-            for (int j = 0; j < line.Length; j++) { line[j] = new Vector4(top - crag.Foot + new Vector3(0.1f * MathF.Sin((j * 1.3f) + i), 0.2f - (length * j / 4), 0.1f * MathF.Cos(j + i)), plan.Size * 0.013f * (1.1f - (j / 4f))); }
+            for (int j = 0; j < line.Length; j++) { line[j] = new Vector4(top - crag.Foot + new Vector3(0.1f * MathF.Sin((j * 1.3f) + i), 0.5f - (length * j / 4), 0.1f * MathF.Cos(j + i)), plan.Size * 0.013f * (1.1f - (j / 4f))); }
             wood.AddLimb(4, line, mossiness: 0.2f);
         }
         return wood.Finish("Roots");
     }
 
+    /// <summary>Wood does not follow each dent of the ground.</summary>
+    private static Vector4[] Unbent(List<Vector4> line)
+    {
+        Vector4[] smooth = [.. line];
+        for (int round = 0; round < 3; round++)
+        {
+            var before = smooth[0];
+            for (int i = 1; i < smooth.Length - 1; i++) { (before, smooth[i]) = (smooth[i], (before + (smooth[i] * 2) + smooth[i + 1]) / 4); }
+        }
+        return smooth;
+    }
+
     /// <summary>They come out of the roof and feel their way down along the walls, each with a thinner one that parts from it.</summary>
     private static Mesh RootsWithin(Plan plan, Crag crag)
     {
-        const int Count = 9, Joints = 7;
+        const int Count = 9, Joints = 10;
         var wood = new Wood(Color.Hex(0x9A7C60), Color.Hex(0x6A7C40));
         var random = new Random(17);
         var middle = crag.Foot + new Vector3(0, plan.Size * 0.25f, 0);
@@ -272,7 +300,10 @@ internal static class Burrows
                 var (sin, cos) = MathF.SinCos(turn + (0.1f * MathF.Sin((share * 5) + bow)) + (isThin ? 0.3f * share : 0));
                 if (crag.Meet(middle, new Vector3(sin * level, up, cos * level)) is { } place) { line.Add(new Vector4(Vector3.Lerp(place, middle, 0.02f) - crag.Foot, thickness * (1.1f - share))); }
             }
-            if (line.Count > 3) { wood.AddLimb(5, [.. line], mossiness: 0); }
+            if (line.Count < 4) { continue; }
+            // Out of the earth, not out of the air before it.
+            line[0] = new Vector4(Vector3.Lerp(middle - crag.Foot, line[0].AsVector3(), 1.2f), line[0].W);
+            wood.AddLimb(5, Unbent(line), mossiness: 0);
         }
         return wood.Finish("Roots within");
     }

@@ -86,13 +86,14 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
     private Color ColorAt(Vector3 place, Vector3 normal)
     {
         float patches = Noise.Rough(place * 0.5f) - 0.5f;
-        float moss = Smooth.Step(0.15f, 0.6f, normal.Y + (patches * 1.5f));
+        float inside = Smooth.Step(0.9f, 0.2f, ToHollow(place));
+        float moss = Smooth.Step(0.15f, 0.6f, normal.Y + (patches * 1.5f)) * (1 - inside);
         var stone = Color.Lerp(Color.Hex(0x8E8A80), Color.Hex(0xB0A48E), Noise.At(place * new Vector3(0.3f, 1.1f, 0.3f)));
         // Earth clings to the foot, so that rock and ground have no hard edge between them.
         stone = Color.Lerp(stone, Color.Hex(0x988A70), Smooth.Step(1.1f, 0.1f, place.Y - Foot.Y + patches));
         // Inside it is earth.
         var earth = Color.Lerp(Color.Hex(0x6E5846), Color.Hex(0x94785E), Smooth.Step(0.3f, 0.7f, Noise.Rough(place * new Vector3(0.5f, 1.4f, 0.5f))));
-        stone = Color.Lerp(stone, earth, Smooth.Step(0.9f, 0.2f, ToHollow(place)));
+        stone = Color.Lerp(stone, earth, inside);
         // Little light gets into hollows.
         float open = 0.62f + (0.42f * Smooth.Step(0.45f, 1, DistanceTo(place + (normal * 0.9f)) / 0.9f));
         return Color.Lerp(stone, Color.Hex(0x74903C), moss) * (LightAt(place + (normal * 0.4f)) * open) * HearthLightAt(place, normal);

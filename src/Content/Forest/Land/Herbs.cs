@@ -334,12 +334,13 @@ internal static class Herbs
     }
 
     /// <summary>A stone that has broken along flat faces and lain there long enough to be green on top and dark where it is damp.</summary>
-    /// <param name="damp">Height up to which it is.</param>
-    public static Mesh Stone(int faces, int seed, float damp = 0.12f)
+    /// <param name="isRaised">It does not lie in damp earth, and may be seen from below.</param>
+    public static Mesh Stone(int faces, int seed, bool isRaised = false)
     {
+        float damp = isRaised ? float.MinValue : 0.12f;
         var random = new Random(seed);
         var draft = new MeshDraft();
-        foreach (var (plane, face) in BreakStone(faces, random))
+        foreach (var (plane, face) in BreakStone(faces, random, isRaised))
         {
             var right = Vector3.Normalize(Vector3.Cross(plane.Normal, new Vector3(0.1f, 1, 0.2f)));
             var ahead = Vector3.Cross(plane.Normal, right);
@@ -366,8 +367,8 @@ internal static class Herbs
         return draft.Finish("Stone");
     }
 
-    /// <summary>The faces of a broken stone about two metres wide, each with its corners. Its underside, which lies in the earth, has none.</summary>
-    public static IEnumerable<(Plane Plane, List<Vector3> Corners)> BreakStone(int faces, Random random)
+    /// <summary>The faces of a broken stone about two metres wide, each with its corners. Its underside has none if it lies in the earth.</summary>
+    public static IEnumerable<(Plane Plane, List<Vector3> Corners)> BreakStone(int faces, Random random, bool isRaised = false)
     {
         var planes = new Plane[faces];
         for (int i = 0; i < faces; i++)
@@ -378,7 +379,7 @@ internal static class Herbs
         }
         foreach (var plane in planes)
         {
-            if (plane.Normal.Y < -0.75f) { continue; }
+            if (plane.Normal.Y < -0.75f && !isRaised) { continue; }
             var right = Vector3.Normalize(Vector3.Cross(plane.Normal, new Vector3(0.1f, 1, 0.2f)));
             var ahead = Vector3.Cross(plane.Normal, right);
             var middle = plane.Normal * -plane.D;

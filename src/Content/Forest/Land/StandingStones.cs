@@ -15,7 +15,7 @@ internal static class StandingStones
     {
         Matrix4x4[] stones = [.. Places(ground)];
         var ring = new SceneObject("Stone ring", place);
-        ring.Add(new ScatterRenderer { Mesh = Herbs.Stone(16, 7, damp: float.MinValue), FarMesh = Herbs.Stone(10, 7, damp: float.MinValue), FarFrom = 24, Material = new Material { Texture = Crags.Picture, TextureScale = new Vector2(1, 2.6f) }, Places = stones, VisibleRange = 130 });
+        ring.Add(new ScatterRenderer { Mesh = Herbs.Stone(16, 7, isRaised: true), FarMesh = Herbs.Stone(10, 7, isRaised: true), FarFrom = 24, Material = new Material { Texture = Crags.Picture, TextureScale = new Vector2(1, 2.6f) }, Places = stones, VisibleRange = 130 });
         foreach (var stone in stones)
         {
             var rock = new SceneObject("Standing stone", ring.Transform) { Layer = Layers.Obstacle, Tag = Tags.Stone };

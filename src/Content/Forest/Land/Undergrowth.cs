@@ -104,7 +104,7 @@ internal static class Undergrowth
                 Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
             },
             new("Beds", Herbs.Bed(), leaves) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.Beds, VisibleRange = 40 },
-            new("Arch stones", Herbs.Stone(15, 6, damp: float.MinValue), stone) { FarMesh = Herbs.Stone(10, 6, damp: float.MinValue), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, VisibleRange = 70, FarFrom = 20 },
+            new("Arch stones", Herbs.Stone(15, 6, isRaised: true), stone) { FarMesh = Herbs.Stone(10, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, VisibleRange = 70, FarFrom = 20 },
             new("Wall stones", Herbs.Stone(10, 4), new Material { Texture = Crags.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, VisibleRange = 20 },
             new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
         ];
