@@ -32,7 +32,7 @@ public static class ForestQuests
         [
             new("ForestHunt", Icons.Teeth, [Portrait.Of(ForestKinds.Fox), Portrait.Of(ForestKinds.Boar)], static () => new DefeatQuest_Legacy { minLevel = 0, iterative = false, experience = 60, coins = 12, archetypes = [new("AWeak"), new("AMedium"), new("AStrong")] }),
             new("Strangers", Icons.Teeth, [Portrait.Of(ForestKinds.Stray), Portrait.Of(ForestKinds.Lynx)], static () => new DefeatQuest_Legacy { minLevel = 6, iterative = false, experience = 140, coins = 30, archetypes = [new("AStrong")] }),
-            new("BearHunt", Icons.Skull, [Portrait.Of(ForestKinds.Bear), Portrait.Of(ForestKinds.Tusker)], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 220, coins = 60, archetypes = [new("AMiniBoss")] }),
+            new("BearHunt", Icons.Skull, [Portrait.Of(ForestKinds.Bear), Portrait.Of(ForestKinds.Tusker)], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 160, coins = 60, archetypes = [new("AMiniBoss")] }),
         ]));
 
     /// <summary>Every quest with its sign.</summary>

@@ -18,8 +18,8 @@ internal static class ForestSquads
         (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 120, 1.05f, 0.85f),
         (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 5, 220, 0.85f, 1.2f),
         (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 7, 220, 0.9f, 0.95f),
-        (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 800, 1, 1),
-        (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, 4, 800, 1, 1),
+        (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 500, 1, 1),
+        (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, 4, 500, 1, 1),
         (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 1500, 1, 1),
         (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, 1, 120, 1, 1),
     ];
@@ -34,7 +34,7 @@ internal static class ForestSquads
         AddArchetype("AStrong", health: 170, power: 33, speed: 0.5f);
         // Whoever wears a skull strikes seldom, and hard.
         AddArchetype("AMiniBoss", health: 450, power: 39, speed: 0.25f);
-        AddArchetype("ABoss", health: 1050, power: 43, speed: 0.27f);
+        AddArchetype("ABoss", health: 1200, power: 46, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
@@ -107,14 +107,14 @@ internal static class ForestSquads
             minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
             reinforceInfos = [new(4), new(9), new(11), new(12), new(13), new(15)],
             minibossReinforceInfos = [new(5), new(8), new(13)],
-            bossMinUnlockLevel = 8,
+            bossMinUnlockLevel = 9,
             bossCooldown = BossCooldown,
             // Less would leave no might for a guard beside the stag.
-            bossSquadMinMight = 78,
-            bossSquadMaxMight = 120,
+            bossSquadMinMight = 87,
+            bossSquadMaxMight = 129,
             bossSquadLastAddMight = 0,
             convoySizeInfos = [1, 4, 8, 12],
-            bossGrowth = 5.7f,
+            bossGrowth = 5.2f,
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });

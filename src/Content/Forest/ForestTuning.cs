@@ -57,8 +57,10 @@ internal static class ForestTuning
         // Nobody wants to pick flowers for two minutes between fights.
         player.healthRegen = new ModChar(1);
         player.experienceBonusPerc = new ModChar(25);
-        player.levelUpExperience = new(600, 8000);
+        player.levelUpExperience = new(420, 22000);
         player.endLevel = EndLevel;
+        // A friend and a task done are a reward as well.
+        player.skirmishResolveExperience = new ModChar(100);
         player.attackPower = new ModChar(14);
         // Whoever comes from behind has a third of the fight done.
         player.stealthDamage = new ModChar(250);

@@ -47,7 +47,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
     /// <param name="number">Of the boss.</param>
     /// <param name="level">At which its land opens.</param>
     [Theory]
-    [InlineData(1, 8)]
+    [InlineData(1, 9)]
     [InlineData(2, 12)]
     [InlineData(4, 20)]
     [InlineData(6, 27)]

@@ -18,9 +18,9 @@ public static class ForestChests
         chests.allowHeroScrolls = true;
         chests.chestRewards =
         [
-            new ChestRewardTier(Quality.Simple, gems: 30, scrolls: 2, keys: 1, experience: 180),
-            new ChestRewardTier(Quality.Rare, gems: 60, scrolls: 3, keys: 2, experience: 350),
-            new ChestRewardTier(Quality.Hero, gems: 250, scrolls: 5, keys: 3, experience: 700),
+            new ChestRewardTier(Quality.Simple, gems: 30, scrolls: 2, keys: 1, experience: 120),
+            new ChestRewardTier(Quality.Rare, gems: 60, scrolls: 3, keys: 2, experience: 200),
+            new ChestRewardTier(Quality.Hero, gems: 250, scrolls: 5, keys: 3, experience: 400),
         ];
         chests.rewardQualityPriorities = [(Quality.Simple, 55), (Quality.Rare, 33), (Quality.Hero, 12)];
         chests.rewardTypePriorities =
