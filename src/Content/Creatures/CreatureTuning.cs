@@ -36,7 +36,7 @@ internal static class CreatureTuning
             // Two at once are too much for whoever is learning to fight. Later it has to look around, or to be quick.
             joiningMinLevel = 6,
             joiningTime = 4,
-            championMinLevel = 4,
+            championMinLevel = 7,
             // The young fight and lose until the player is a giant to them.
             fearfulMight = 35,
         },
@@ -55,6 +55,11 @@ internal static class CreatureTuning
             hitRegistrationAnimPerc = Movements.WildHit * 100,
             // Whoever does not make way for a champion's blows loses.
             championAttackPowerMult = new(1.6f, 2.1f),
+            // Whoever does not know yet what the red light means sees it for longer, and survives it more often.
+            forceAtFirst = 0.55f,
+            fullForceLevel = 4,
+            hasteAtFirst = 0.7f,
+            fullHasteLevel = 7,
             // How hard a blow will be is seen before it lands: no luck comes on top.
             critChance = new(0),
             // Whoever has to flee from somebody finds it as wounded as it was.

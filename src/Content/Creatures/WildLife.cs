@@ -15,8 +15,8 @@ internal static class WildLife
         new(WildKinds.Stingray, Health: 130, Attack: 45, Speed: 0.8f, Share: 18, MightOffset: 50, Coins: 2, Blow: Blows.Whirl, ChampionTalent: "TailSlap"),
         new(WildKinds.Barracuda, Health: 125, Attack: 46, Speed: 1.05f, Share: 17, MightOffset: 50, Coins: 2, Blow: Blows.Rush, ChampionTalent: "StrongFins"),
         new(WildKinds.Anglerfish, Health: 165, Attack: 52, Speed: 0.6f, Share: 10, MightOffset: 15, Coins: 3, Blow: Blows.Rush, ChampionTalent: "Ambush"),
-        new(WildKinds.Moray, Health: 185, Attack: 46, Speed: 0.95f, Share: 12, MightOffset: 10, Coins: 3, Blow: Blows.Flurry, ChampionTalent: "BloodScent"),
-        new(WildKinds.Shark, Health: 235, Attack: 53, Speed: 1.05f, Share: 8, MightOffset: 40, Coins: 5, ChampionSize: 0.67f, Blow: Blows.Rush, ChampionTalent: "Crusher"),
+        new(WildKinds.Moray, Health: 185, Attack: 46, Speed: 0.95f, Share: 12, MightOffset: 10, Coins: 3, HuntsFrom: 3, Blow: Blows.Flurry, ChampionTalent: "BloodScent"),
+        new(WildKinds.Shark, Health: 235, Attack: 53, Speed: 1.05f, Share: 8, MightOffset: 40, Coins: 5, ChampionSize: 0.67f, HuntsFrom: 4, Blow: Blows.Rush, ChampionTalent: "Crusher"),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>
@@ -34,6 +34,7 @@ internal static class WildLife
                 extraDropResources = kind.Coins > 0 ? [new DropResource(ResourceType.Coin, kind.Coins, 100)] : [],
                 blow = kind.Blow,
                 dart = kind.Dart,
+                huntsFromLevel = kind.HuntsFrom,
                 championTalent = kind.ChampionTalent,
                 template = CreatureTemplates.Wild(kind.Species),
                 icon = Portrait.Of(kind.Species),
@@ -52,7 +53,8 @@ internal static class WildLife
     /// <param name="ChampionSize">Of its champions, compared with those of others: the largest kind's must still fit between the rocks.</param>
     /// <param name="ChampionStrength">The same for its blows: the weakest kind's must be feared, too.</param>
     /// <param name="Dart">Metres that it darts off after each blow at the player: who is small does not stay to be bitten.</param>
+    /// <param name="HuntsFrom">The level of the player from which it comes for it. Nobody is to lose its first fight before it has chosen one.</param>
     /// <param name="Blow">What it does besides biting.</param>
     /// <param name="ChampionTalent">What one learns from the first of its champions that one beats.</param>
-    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0, float ChampionSize = 1, float ChampionStrength = 1, float Dart = 0, Blow? Blow = null, string ChampionTalent = "");
+    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0, float ChampionSize = 1, float ChampionStrength = 1, float Dart = 0, int HuntsFrom = 1, Blow? Blow = null, string ChampionTalent = "");
 }

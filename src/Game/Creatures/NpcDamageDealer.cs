@@ -79,6 +79,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         }
     }
 
+    /// <summary>At which it draws back and strikes, compared with how quickly it can.</summary>
+    public float Haste => DelayedHitInfo?.damageTaker == Player ? Grow(Config.hasteAtFirst, Config.fullHasteLevel) : 1;
+
     /// <summary>Blows that are still to be expected from this attack.</summary>
     public int BlowsLeft => (next?.Count ?? 0) + (DelayedHitInfo is null ? 0 : 1);
 
@@ -150,7 +153,10 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     protected override string? GetAttackTrigger() => Blow?.Trigger ?? AttackTriggerSelector.GetPriorityTrigger();
 
-    protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1);
+    protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1) * (target == Player ? Grow(Config.forceAtFirst, Config.fullForceLevel) : 1);
+
+    /// <summary>To 1, while the player learns.</summary>
+    private float Grow(float atFirst, int fullLevel) => FloatPBI.Calculate(npc.Level, fullLevel, atFirst, 1, startLevel: 1, overshoot: false);
 
     protected override float NextPause() => next is not null ? quickPause : base.NextPause() * (npc.Archetype.dart > 0 ? haste : 1) * (1 + (Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100));
 

@@ -5,12 +5,17 @@ namespace Shoalkin.Game.Tests;
 /// <summary>
 /// Lives as a careless newcomer does: looks around a lot, eats when hungry, picks up what glitters near it, goes for whoever
 /// comes its way, has children and buys looks as soon as it can, and bites to the end. An idle one lives the same but never
-/// bites. A skilled one wastes no time, comes from behind, darts in and out, chooses whom to fight, and leaves early enough to heal.
+/// bites. A clumsy one looks up now and then only: it bites for a while, or swims straight back if somebody is about to strike
+/// just then. A skilled one wastes no time, comes from behind, darts in and out, chooses whom to fight, and leaves early enough
+/// to heal.
 /// </summary>
 public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
 {
     /// <summary>Seconds between what a player sees and what it does.</summary>
     private const float ReactionTime = 0.3f;
+
+    /// <summary>Seconds between two looks of a clumsy one.</summary>
+    private const float QuickestLook = 1.2f, SlowestLook = 2.5f;
 
     private readonly bool isSkilled = skill == Skill.Good;
 
@@ -35,11 +40,14 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
     /// <summary>Where it did not get to, the last few.</summary>
     private readonly Queue<Vector3> givenUp = new();
     private bool isRecovering;
+    private float lastLook, nextLook;
+    private bool isBackingOff;
 
     public enum Skill
     {
         None,
         Simple,
+        Clumsy,
         Good,
     }
 
@@ -74,12 +82,18 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
             }
             return;
         }
-        if (!isSkilled)
+        if (skill is Skill.None or Skill.Simple)
         {
             Bite();
             return;
         }
-        if (FindWayOut() is { } way)
+        var wayOut = FindWayOut();
+        if (skill == Skill.Clumsy)
+        {
+            GoOn(isInDanger: wayOut is not null);
+            return;
+        }
+        if (wayOut is { } way)
         {
             swimmer.SwimTo(Place + ((way with { Y = 0 }).Normalized() * 8));
             return;
@@ -89,6 +103,14 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         if (player.combat.HasAttackTarget) { return; }
         var target = Enemies().Where(npc => Vector3.Distance(npc.movement.Position, Place) < 15).MinBy(static npc => npc.combat.damageTaker.CurHealth);
         if (target is not null) { swimmer.SwimTo(target.movement.Position); }
+    }
+
+    /// <summary>With what it is at, until it looks up again.</summary>
+    private void GoOn(bool isInDanger)
+    {
+        if (Time.Now >= nextLook) { (isBackingOff, lastLook, nextLook) = (isInDanger, Time.Now, Time.Now + Dice.Float(QuickestLook, SlowestLook)); }
+        if (isBackingOff) { Tovik.Input.MoveInput = -Vector2.UnitY; }
+        else if (Time.Now < (lastLook + nextLook) / 2) { Bite(); }
     }
 
     /// <summary>Away from somebody who draws back to strike at the player, or out of its lane, once there was time to see it.</summary>

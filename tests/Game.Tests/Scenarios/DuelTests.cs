@@ -107,8 +107,8 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
 
     /// <summary>To swim off is a way out, and no way to be rid of a hunter at the first stroke.</summary>
     [Theory]
-    [InlineData("Shark", 1)]
-    [InlineData("Moray", 1)]
+    [InlineData("Barracuda", 1)]
+    [InlineData("Moray", 3)]
     [InlineData("Shark", 10)]
     public void Whoever_swims_off_is_hunted_for_some_seconds_and_gets_away(string kind, int level)
     {
@@ -129,6 +129,24 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             Assert.InRange(frames / 30f, 4, 10);
             Assert.InRange(Player.combat.damageTaker.CurHealthPerc, 60, 100);
         }
+    }
+
+    [Theory]
+    [InlineData("Shark", false, 1, false)]
+    [InlineData("Shark", false, 7, true)]
+    [InlineData("Turtle", true, 4, false)]
+    [InlineData("Turtle", true, 7, true)]
+    public void Nobody_dangerous_comes_for_a_beginner_that_leaves_it_alone(string kind, bool isChampion, int level, bool comes)
+    {
+        var hunter = Meet(kind, isChampion, children: 0, level, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+        var ahead = (Vector3.Transform(Vector3.UnitZ, hunter.movement.Rotation) with { Y = 0 }).Normalized();
+        PlayerSpawner.Player!.Movement.Teleport(hunter.movement.Position + (ahead * 6), Quaternion.Identity);
+        Frames(60, 1 / 30f);
+        Assert.Equal(comes, Player.combat.IsInCombat);
+        var bite = new DamageInfo(1, DamageType.Physical, Player.combat.damageDealer, hunter.combat.damageTaker);
+        ProjectContext.Container!.Resolve<NpcRegistry>().NpcModelToController[hunter].DamageTaker.TakeDamage(ref bite);
+        Frames(2);
+        Assert.True(Player.combat.IsInCombat);
     }
 
     /// <summary>Whoever fights at its enemy's skin and swims off, back, aside or ahead, as soon as it can have seen what comes.</summary>
@@ -237,7 +255,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
     [InlineData("Bannerfish")]
     public void A_champion_shows_itself(string kind)
     {
-        var champion = Meet(kind, isChampion: true, children: 0, level: 4, seed: 4).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+        var champion = Meet(kind, isChampion: true, children: 0, level: 7, seed: 4).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
         var body = PlayerSpawner.Player!.Movement;
         body.Teleport(new Vector3(80, 0, 80), Quaternion.Identity);
         Frames(300, 1 / 30f);

@@ -29,6 +29,7 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
             for (int seed = 1; seed <= Chronicle.ReadNumber("PACE_SEEDS", 1); seed++)
             {
                 players.Add(seed, Adventurer.Skill.Simple);
+                players.Add(seed, Adventurer.Skill.Clumsy);
                 players.Add(seed, Adventurer.Skill.Good);
             }
             return players;

@@ -26,6 +26,9 @@ public sealed class NpcArchetype : Component
     /// <summary>It darts off aside after each blow at the player, and comes back from there. In metres.</summary>
     public float dart;
 
+    /// <summary>It minds no player of a lower level that does not bite it.</summary>
+    public int huntsFromLevel;
+
     /// <summary>What its champion teaches whoever beats the first one.</summary>
     public string championTalent = "";
 

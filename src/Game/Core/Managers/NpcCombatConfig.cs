@@ -32,6 +32,18 @@ public sealed class NpcCombatConfig
     /// <summary>That level.</summary>
     public int championAttackPowerLevel = 20;
 
+    /// <summary>How hard the wild strike at a player of the first level, compared with what they can.</summary>
+    public float forceAtFirst = 1;
+
+    /// <summary>From this level on they spare nothing of it.</summary>
+    public int fullForceLevel = 2;
+
+    /// <summary>How quickly they draw back to strike at a player of the first level: who is slower is seen earlier, and strikes less often.</summary>
+    public float hasteAtFirst = 1;
+
+    /// <summary>From this level on they are as quick as they can.</summary>
+    public int fullHasteLevel = 2;
+
     public float attackRange = 1;
 
     /// <summary>So much farther away than the attack range must be who wants to be missed, in metres.</summary>

@@ -125,10 +125,15 @@ public sealed class SquadTargetDetector : Component, ISpawnable
         if (!squad.IsEnemy) { return canFight && playerCombatModel.IsInCombat; }
         squadModel.isAfraid = canFight && !squadModel.hasDetectedCombatTarget && IsFearful();
         if (squadModel.isAfraid) { return false; }
-        bool isBeneathIt = squadModel.HasChampion && playerProgressModel.level < targetDetectionConfig.championMinLevel;
-        if (canFight && !squadModel.hasDetectedCombatTarget) { return !isBeneathIt && !HoldsBack(); }
+        if (canFight && !squadModel.hasDetectedCombatTarget) { return !IsPlayerBeneathIt() && !HoldsBack(); }
         hasHeardFight = squadModel.isJoining = false;
         return canFight;
+    }
+
+    private bool IsPlayerBeneathIt()
+    {
+        int level = playerProgressModel.level;
+        return level < squad.AliveMembers[0].Archetype.huntsFromLevel || (level < targetDetectionConfig.championMinLevel && squadModel.HasChampion);
     }
 
     private bool IsFearful()

@@ -31,11 +31,11 @@ public sealed class AttackAnimationController : TrackableStateMachineBehaviour
 
     protected override void OnTrackedStateEnter(Animator animator, StateInfo stateInfo)
     {
-        float attackSpeed, hitPercentage;
-        if (Npc.AnimatorToNpc.ContainsKey(animator))
+        float attackSpeed, hitPercentage, haste = 1;
+        if (Npc.AnimatorToNpc.TryGetValue(animator, out var npc))
         {
             var config = NpcManager.Required.npcCombatConfig;
-            (attackSpeed, hitPercentage) = (config.attackSpeed, config.hitRegistrationAnimPerc);
+            (attackSpeed, hitPercentage, haste) = (config.attackSpeed, config.hitRegistrationAnimPerc, npc.DamageDealer.Haste);
         }
         else
         {
@@ -43,9 +43,9 @@ public sealed class AttackAnimationController : TrackableStateMachineBehaviour
             (attackSpeed, hitPercentage) = (config.attackSpeed, config.hitRegistrationAnimPerc);
         }
 
-        // Never slower than it was made: a short attack is followed by a pause.
+        // Not slower than it was made, but for beginners: a short attack is followed by a pause.
         float clip = stateInfo.Length * stateInfo.Speed;
-        animator.SetFloat(attackSpeedHash, Math.Clamp(clip * attackSpeed, 1, float.MaxValue));
+        animator.SetFloat(attackSpeedHash, Math.Clamp(clip * attackSpeed, 1, float.MaxValue) * haste);
         hitRegistrationNormalizedTime = hitPercentage / 100;
         startAnimationEvent?.Invoke(new AttackStartEventArgs(animator, stateInfo));
     }
