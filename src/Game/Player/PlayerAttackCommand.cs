@@ -10,7 +10,7 @@ public sealed class PlayerAttackCommand(
     private DamageTakerModel? target;
     private IMovementModel? targetMovement;
 
-    public override bool CanBeExecuted => player.DamageDealer.CanAttack && !Pursuit.IsStealingUp;
+    public override bool CanBeExecuted => player.DamageDealer.CanAttack && !Pursuit.IsOnTheWay;
 
     public Pursuit Pursuit { get; } = new(player, npcSystemModel, npcRegistry, controls);
 

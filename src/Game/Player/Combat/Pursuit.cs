@@ -21,6 +21,9 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     /// <summary>A push within so many degrees of the way to its target is none away from it.</summary>
     private const float sector = 60;
 
+    /// <summary>Whoever pushes ahead while it bites wants to get on to its opponent, and not past it, unless that is farther aside than this.</summary>
+    private const float sectorAhead = 110;
+
     /// <summary>A stick that has turned by so many degrees is pushed anew.</summary>
     private const float steadiness = 15;
 
@@ -41,8 +44,8 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     private Func<NpcModel, bool>? isWished;
     private float glance;
 
-    /// <summary>In peace the key leads to whoever is near before it bites: that one has come to bite, and not to snap at the water.</summary>
-    public bool IsStealingUp => Combat is { IsInCombat: false, HasAttackTarget: false } && FindTarget() is not null;
+    /// <summary>Whoever is near is yet to be reached. Who snapped at the water on the way would not be ready to bite there.</summary>
+    public bool IsOnTheWay => !Combat.HasAttackTarget && FindTarget() is not null;
 
     /// <summary>It takes the body along, and not the stick.</summary>
     public bool IsLeading { get; private set; }
@@ -130,8 +133,9 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     /// <summary>Only a new push leads away: with the old one the player wanted to get there.</summary>
     private bool IsSteeredAway(Vector2 push, Vector3 way)
     {
-        if (isNewPress || push == Vector2.Zero || AngleBetween(push, Movement.PushTowards(way)) < sector) { isSteeredAway = false; }
-        else if (lastPush == Vector2.Zero || AngleBetween(push, lastPush) > steadiness) { isSteeredAway = true; }
+        float angle = AngleBetween(push, Movement.PushTowards(way));
+        if (isNewPress || push == Vector2.Zero || angle < sector) { isSteeredAway = false; }
+        else if (lastPush == Vector2.Zero || AngleBetween(push, lastPush) > steadiness) { isSteeredAway = angle > sectorAhead || AngleBetween(push, Vector2.UnitY) > steadiness; }
         return isSteeredAway;
     }
 

@@ -54,6 +54,18 @@ public class PursuitTests : WorldTest
         Assert.Equal(isStunned, Way.Length() < 4);
     }
 
+    /// <summary>It has snapped at no water on the way, and is ready.</summary>
+    [Fact]
+    public void Whoever_pushes_ahead_while_it_bites_comes_to_its_opponent_and_not_past_it()
+    {
+        Place(85, 5);
+        Frames(2);
+        Hold(Vector2.Zero, seconds: 0.1f);
+        Assert.Null(Player.PlayerModel.combat.damageDealer.curAttackDamageInfo);
+        Hold(ahead, seconds: 2);
+        Assert.InRange(bites, 1, 2);
+    }
+
     [Theory]
     // From the side on which the opponent is seen, and ahead.
     [InlineData(0, -1)]
