@@ -5,6 +5,9 @@ namespace Shoalkin.Content;
 /// <summary>What the player is asked to do between meals, and what it brings.</summary>
 public static class Quests
 {
+    /// <summary>Of the player. Whoever has played for two hours is still asked for more each time.</summary>
+    private const int FullLevel = 25;
+
     // Finds, skills and hunts take turns.
     private static readonly QuestTable table = new(
         new("Finds", Weight: 50,
@@ -34,13 +37,14 @@ public static class Quests
         new("Hunts", Weight: 0.01f,
         [
             new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { targetValue = new(1, 6), experience = 80, coins = 20 }),
-            new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 10, targetValue = new(2, 8), experience = 100, coins = 25 }),
+            new("GreatHunt", null, [Icons.Teeth, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 10, targetValue = new(2, 6), experience = 100, coins = 25 }),
         ]),
         // Each teaches a way to win, and pays for doing it.
         new("Lessons", Weight: 50, Turns: 2, Quests:
         [
-            new("Dart", Icons.Fin, [Icons.Fin, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Dodge, minLevel = 2, targetValue = new(3, 40), targetValueSpread = 2, experience = 30, coins = 6 }),
-            new("Stalk", Icons.Lurker, [Icons.Lurker, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Ambush, minLevel = 2, targetValue = new(1, 20), targetValueSpread = 2, experience = 70, coins = 14 }),
+            new("Dart", Icons.Fin, [Icons.Fin, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Dodge, minLevel = 2, targetValue = new(3, 12), targetValueSpread = 5, experience = 30, coins = 6 }),
+            new("Stalk", Icons.Lurker, [Icons.Lurker, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Ambush, minLevel = 2, targetValue = new(1, 5), targetValueSpread = 5, experience = 70, coins = 14 }),
+            new("Riposte", Icons.Tail, [Icons.Fin, Icons.Tail], static () => new SkillQuest { Wanted = SkillQuest.Deed.Riposte, minLevel = 5, targetValue = new(2, 8), targetValueSpread = 5, experience = 50, coins = 10 }),
         ]),
         new("Nests", Weight: 30,
         [
@@ -58,7 +62,11 @@ public static class Quests
     public static IEnumerable<(string Name, Sprite? Sign)> Signs => table.Signs;
 
     /// <summary>Tells the quests' manager on this object, which finds them below itself.</summary>
-    public static void AddTo(SceneObject questManager) => table.AddTo(questManager);
+    public static void AddTo(SceneObject questManager)
+    {
+        questManager.Get<QuestManager>().FullLevel = FullLevel;
+        table.AddTo(questManager);
+    }
 
     public static QuestSpawner AddSpawner() => new SceneObject("Quests").Add<QuestSpawner>();
 

@@ -78,7 +78,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     /// <summary>Who is to let blows miss gets out of their way.</summary>
     private static Vector3? FindEscape()
     {
-        if (QuestSpawner.Required.ActiveQuest is not SkillQuest { Wanted: SkillQuest.Deed.Dodge }) { return null; }
+        if (QuestSpawner.Required.ActiveQuest is not SkillQuest { Wanted: SkillQuest.Deed.Dodge or SkillQuest.Deed.Riposte }) { return null; }
         var threat = Scenes.FindAll<Threat>().Find(static threat => threat.IsAboutToStrike());
         return threat is null ? null : Place + ((Place - threat.Transform.Position).Normalized() * 10);
     }

@@ -23,6 +23,9 @@ public sealed class QuestManager : ManagerSingleton<QuestManager>
     /// <summary>A fight starts the pause anew.</summary>
     public bool PauseTimerFightReset { get; set; } = true;
 
+    /// <summary>The player's level at which quests ask for the most. Without it that is the last one of all.</summary>
+    public int? FullLevel { get; set; }
+
     /// <summary>Rewards are multiples of this.</summary>
     public float ExperienceRounding { get; set; } = 10;
 

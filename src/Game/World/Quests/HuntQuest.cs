@@ -32,7 +32,7 @@ public abstract class HuntQuest : Quest
     {
         foreach (var npc in NpcSystemModel.Npcs)
         {
-            if (IsLivingPrey(npc)) { goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), IsGoodPrey(npc) ? 0 : detour); }
+            if (IsLivingPrey(npc)) { goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), FindDetour(npc)); }
         }
         return goal.Choose()?.movement.Position;
     }
@@ -41,6 +41,9 @@ public abstract class HuntQuest : Quest
     public bool IsLivingPrey(NpcModel npc) => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && IsPrey(npc);
 
     protected abstract bool IsPrey(NpcModel npc);
+
+    /// <summary>Metres that one would rather go to another.</summary>
+    protected virtual float FindDetour(NpcModel npc) => IsGoodPrey(npc) ? 0 : detour;
 
     /// <summary>Others count as well, but the way leads to none of them as long as there are such.</summary>
     protected virtual bool IsGoodPrey(NpcModel npc) => true;

@@ -84,7 +84,8 @@ public abstract class Quest : Component
         get
         {
             if (!iterative) { return (1, 1); }
-            float middle = targetValue.GetValue(PlayerLevel);
+            int fullLevel = QuestManager.Required.FullLevel ?? IntPBI.limitLevel;
+            float middle = targetValue.GetValue(Math.Min(PlayerLevel, fullLevel), fullLevel, startLevel: 1, overshoot: false);
             float spread = targetValueSpread / 100 * (targetValue.Max - targetValue.Min);
             return (Bound(middle - spread), Bound(middle + spread));
         }

@@ -6,7 +6,11 @@ using Tovik;
 /// </summary>
 public class QuestSpawner : Singleton<QuestSpawner>
 {
+    /// <summary>So many quests back the player remembers.</summary>
+    private const int memory = 4;
+
     private readonly List<QuestCategory> tempCategories = [];
+    private readonly Queue<Quest> latest = new();
     private readonly Timer firstQuestDelayTimer = new();
     private readonly Timer showQuestCompleteTimer = new();
     private readonly Timer pauseBetweenQuestsTimer = new();
@@ -189,13 +193,17 @@ public class QuestSpawner : Singleton<QuestSpawner>
     /// <summary>
     /// The categories have their turns by weight. When all have had them, or those that are left have no quest to give, all
     /// begin anew, and the one that was last has to wait as long as another can give a quest. They begin anew as well if only
-    /// that brings a quest of another kind.
+    /// that brings a quest of another kind, and if there is a choice they do not begin with one of the latest.
     /// </summary>
     private Quest? SelectQuest() =>
-        Draw(ofOtherKind: true) ?? Draw(except: lastCategory, ofOtherKind: true, anew: true)
+        Draw(IsOfOtherKind) ?? Draw(IsFresh, except: lastCategory, anew: true) ?? Draw(IsOfOtherKind, except: lastCategory, anew: true)
         ?? Draw() ?? Draw(except: lastCategory, anew: true) ?? Draw(anew: true);
 
-    private Quest? Draw(QuestCategory? except = null, bool ofOtherKind = false, bool anew = false)
+    private bool IsOfOtherKind(Quest quest) => quest.Kind != lastKind;
+
+    private bool IsFresh(Quest quest) => IsOfOtherKind(quest) && !latest.Contains(quest);
+
+    private Quest? Draw(Func<Quest, bool>? suits = null, QuestCategory? except = null, bool anew = false)
     {
         tempCategories.Clear();
         foreach (var category in Manager.Categories)
@@ -206,7 +214,7 @@ public class QuestSpawner : Singleton<QuestSpawner>
         {
             var category = tempCategories.Random(static category => category.Priority)!;
             tempCategories.Remove(category);
-            if (category.SelectQuest() is not { } quest || (ofOtherKind && quest.Kind == lastKind)) { continue; }
+            if (category.SelectQuest() is not { } quest || suits?.Invoke(quest) == false) { continue; }
             if (anew) { ResetCategories(); }
             MarkUsed(quest, category);
             return quest;
@@ -219,6 +227,8 @@ public class QuestSpawner : Singleton<QuestSpawner>
         category.MarkUsed(quest);
         CategoryToUseCount[category]++;
         (lastCategory, lastKind) = (category, quest.Kind);
+        latest.Enqueue(quest);
+        if (latest.Count > memory) { latest.Dequeue(); }
     }
 
     private static void ResetCategories()

@@ -29,7 +29,7 @@ public class QuestKindTests : QuestTest
 
     [Theory]
     [InlineData(1, 25, 3, 6)]
-    [InlineData(50, 25, 3, 8)]
+    [InlineData(5, 25, 3, 8)]
     [InlineData(300, 25, 12, 15)]
     [InlineData(300, 0, 15, 15)]
     public void The_target_grows_with_the_level_and_spreads_within_its_range(int level, float spread, int least, int most)
@@ -83,6 +83,8 @@ public class QuestKindTests : QuestTest
     [Theory]
     [InlineData(SkillQuest.Deed.Dodge, 2)]
     [InlineData(SkillQuest.Deed.Ambush, 1)]
+    // The second bite answers nothing.
+    [InlineData(SkillQuest.Deed.Riposte, 1)]
     public void Skill_counts_and_victories_do_not(SkillQuest.Deed wanted, float expected)
     {
         SkillQuest quest = null!;
