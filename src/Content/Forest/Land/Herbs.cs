@@ -31,7 +31,7 @@ internal static class Herbs
             {
                 // It leans over, and its tips are turned against its foot: an upright one would be a line to whoever looks down on it.
                 var (sin, cos) = MathF.SinCos(turn + (0.5f * up));
-                var lean = new Vector3(-sin, 0, cos) * (high * up * 0.8f);
+                var lean = new Vector3(-sin, 0, cos) * (high * up * (isCombed ? 0.55f : 0.8f));
                 return new Corner(
                     middle + (new Vector3(cos, 0, sin) * (width * (across - 0.5f))) + lean + new Vector3(0, (high * up) - 0.02f, 0),
                     Vector3.UnitY,

@@ -320,7 +320,10 @@ internal static class Undergrowth
                         // In drifts: high here and short there, and lower still where it ends. Blades that were only lower would lie flat.
                         float high = MathF.Sqrt(float.Lerp(isOnSlope ? 0.9f : 0.55f, 1.4f, Smooth.Step(0.32f, 0.68f, Noise.Rough(new Vector3(at / 5.5f, 51)))) * Smooth.Step(-0.1f, 0.2f, grove) * (1 - (3 * bare)));
                         size *= high;
-                        SetUp(ref lie, new Vector3(lie.M21, lie.M22, lie.M23) * high);
+                        var up = new Vector3(lie.M21, lie.M22, lie.M23);
+                        // It grows towards the sky, but on a steep bank, which it covers.
+                        if (isOnSlope) { up = Vector3.Normalize(up + (Vector3.UnitY * (2.2f * Smooth.Step(0.68f, 0.84f, up.Y)))); }
+                        SetUp(ref lie, up * high);
                     }
                 }
                 yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * lie * Matrix4x4.CreateTranslation(at.X, herb.Floats ? level : height - (0.02f * size), at.Y);
