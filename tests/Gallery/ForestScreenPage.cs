@@ -356,14 +356,12 @@ internal static class ForestScreenPage
 
     private static void Dig(int second)
     {
-        if (second > 0) { KeepPeace(); }
-        if (second == 1)
-        {
-            // The nearest one in the sun.
-            var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.Distance(record.spawnPosition, Wolf.Transform.Position) + (100 * Atmosphere.Current!.Air!.ShadeAt(record.spawnPosition)))!;
-            GoTo(heap.spawnPosition + new Vector3(0, 3, -1.7f), 20);
-        }
-        if (second == 4) { Tovik.Input.OnDig(); }
+        KeepPeace();
+        if (second > 0) { return; }
+        // The nearest one in the sun, and the wolf beside it: it turns to dig, and is seen from its side.
+        var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.Distance(record.spawnPosition, Wolf.Transform.Position) + (100 * Atmosphere.Current!.Air!.ShadeAt(record.spawnPosition)))!;
+        GoTo(heap.spawnPosition + new Vector3(-1.7f, 3, 0.6f), 20);
+        new SceneObject("Paws").Add<Paws>();
     }
 
     private static void Sleep(int second)
@@ -451,4 +449,15 @@ internal static class ForestScreenPage
 
     private static void Hurt(float damage) =>
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, damage, null);
+
+    /// <summary>Dig as soon as they can.</summary>
+    private sealed class Paws : Component
+    {
+        protected override void OnUpdate()
+        {
+            if (Wolf.Digger is not { CanDig: true }) { return; }
+            Tovik.Input.OnDig();
+            Enabled = false;
+        }
+    }
 }

@@ -69,7 +69,7 @@ public static class ForestHeaps
     internal static VFXEffect AddDiggingEffect(SceneObject helpers)
     {
         var effect = helpers.AddChild("Digging", new Vector3(0, 0.15f, 0.75f));
-        effect.AddChild("Earth").Add(Clods(Color.Hex(0x6E4E34), new Spread(2.4f, 4.2f))).Transform.LocalRotation = Angles.FromEuler(-48, 180);
+        effect.AddChild("Earth").Add(Clods(Color.Hex(0x6E4E34), new Spread(3.4f, 6.4f))).Transform.LocalRotation = Angles.FromEuler(-34, 180);
         effect.AddSound(WolfSounds.Digging);
         effect.FindInChildren<AudioSource>()!.Loop = true;
         return effect.Add(new VFXEffect { loop = true });
@@ -109,12 +109,12 @@ public static class ForestHeaps
         Shape = EmissionShape.Cone,
         ShapeSize = new Vector3(0.25f),
         ConeAngle = 20,
-        Rate = 34,
-        Limit = 40,
+        Rate = 44,
+        Limit = 50,
         Lifetime = new Spread(0.5f, 0.9f),
         Speed = speed,
         Force = new Vector3(0, -9, 0),
-        Size = new Spread(0.06f, 0.24f),
+        Size = new Spread(0.08f, 0.3f),
         SizeOverLife = [1, 1, 0.7f],
         IsTurned = true,
         Spin = new Spread(-500, 500),

@@ -20,9 +20,9 @@ internal static class Undergrowth
         return
         [
             // Which the eye finds farther away, where the sward has gone.
-            new("Tussocks", Herbs.Sward(3, 0.8f, 0.24f, turf, blade, 12), sward)
+            new("Tussocks", Herbs.Sward(3, 0.8f, 0.24f, turf, Color.Lerp(turf, blade, 0.65f), 12), sward)
             {
-                FarMesh = Herbs.Sward(1, 1.5f, 0.26f, turf, Color.Lerp(turf, blade, 0.6f), 13), FarFrom = 12,
+                FarMesh = Herbs.Sward(1, 1.5f, 0.26f, turf, Color.Lerp(turf, blade, 0.3f), 13), FarFrom = 12,
                 Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1.8f, Size = (1.2f, 1.7f), Grove = 9, Share = 0.8f, IsSpread = true, IsTurf = true, OnMounds = 60, VisibleRange = 42,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
@@ -67,7 +67,7 @@ internal static class Undergrowth
             // What one sees at one's feet, and nobody from afar.
             new("Sward", Herbs.Sward(12, 0.7f, 0.2f, turf, blade, 8), sward)
             {
-                MiddleMesh = Herbs.Sward(5, 0.9f, 0.2f, turf, blade, 8), MiddleFrom = 7, FarMesh = Herbs.Sward(2, 1.4f, 0.22f, turf, Color.Lerp(turf, blade, 0.8f), 8), FarFrom = 12,
+                MiddleMesh = Herbs.Sward(5, 0.9f, 0.2f, turf, Color.Lerp(turf, blade, 0.85f), 8), MiddleFrom = 7, FarMesh = Herbs.Sward(2, 1.4f, 0.22f, turf, Color.Lerp(turf, blade, 0.4f), 8), FarFrom = 12,
                 Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.2f, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, IsTurf = true, FromBrook = 1, VisibleRange = 23,
             },
             new("Fallen leaves", Herbs.Carpet(), leaves)
