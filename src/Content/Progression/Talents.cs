@@ -20,11 +20,11 @@ internal static class Talents
 
     private static readonly Row[] rows =
     [
-        new(1, Quality.Simple, "ThickHide", Icons.Heart, Units("combatConfig/maxHealth", 30)),
-        new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Units("combatConfig/attackPower", 4)),
+        new(1, Quality.Simple, "ThickHide", Icons.Heart, Share("combatConfig/maxHealth", 12)),
+        new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Share("combatConfig/attackPower", 15)),
         new(1, Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)) { Make = static () => new DartTalent() },
         new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)) { Make = static () => new StealthStunTalent() },
-        new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Units("combatConfig/maxHealth", 12)) { Make = static () => new HitsForStunTalent { hitsForStun = 6 } },
+        new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Share("combatConfig/maxHealth", 6)) { Make = static () => new HitsForStunTalent { hitsForStun = 6 } },
         new(14, Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 10)) { Make = static () => new CritByFirstHitTalent() },
         new(5, Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
         new(1, Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
@@ -87,18 +87,21 @@ internal static class Talents
     public static (float OldBite, float Bite, float OldHealth, float Health) MeasureGrowth()
     {
         var (bite, health) = (PlayerManager.Required.combatConfig.attackPower, PlayerManager.Required.combatConfig.maxHealth);
-        return (bite, bite + BiteGrowth, health, health + HealthGrowth);
+        return (bite, bite.With(BiteGrowth), health, health.With(HealthGrowth));
     }
 
     public static TalentBase.Modifier Percent(string name, float value) => new(name, value, ModChar.ValueType.PercFromSource);
 
     public static TalentBase.Modifier Units(string name, float value) => new(name, value);
 
+    /// <summary>Percent of what the player has by then: a fixed number would be worth less with each level.</summary>
+    private static TalentBase.Modifier Share(string name, float value) => new(name, value, ModChar.ValueType.PercFromSource, ModChar.ModLevel.Cur);
+
     private static TalentBase.Modifier Growth(string name, float value) => new(name, value, untold: value);
 
     /// <summary>Whatever one learns, one is bigger and stronger than before.</summary>
     private static IEnumerable<TalentBase.Modifier> Grow(TalentBase.Modifier[] modifiers) =>
-        modifiers.Concat(growth).GroupBy(static one => one.name).Select(static same => same.First() with { value = same.Sum(static one => one.value), untold = same.Sum(static one => one.untold) });
+        modifiers.Concat(growth).GroupBy(static one => (one.name, one.level)).Select(static same => same.First() with { value = same.Sum(static one => one.value), untold = same.Sum(static one => one.untold) });
 
     private static (int Levels, int ExtraLevels) TermsOf(Quality quality) => quality switch
     {

@@ -103,13 +103,24 @@ public abstract class TalentBase : Component
         return parameters.Apply(Texts.Translate(DescriptionTerm) ?? "");
     }
 
+    /// <summary>What another level of it brings: some of what a talent does comes with the first one, and once.</summary>
+    /// <param name="parameters">They get the numbers in the text.</param>
+    public string DescribeNext(TextParameters parameters)
+    {
+        if (!IsAcquired || Texts.Translate($"Talents/{Name}_3More") is not { } more) { return Describe(parameters); }
+        SetNumbers(parameters);
+        return parameters.Apply(more);
+    }
+
     /// <summary>For the text of <see cref="DescriptionTerm"/>.</summary>
     public void SetNumbers(TextParameters parameters)
     {
         parameters.Clear();
         foreach (var modifier in modifiers)
         {
-            parameters.Set(modifier.name, MathF.Round(modifier.value - modifier.untold).ToString(CultureInfo.InvariantCulture));
+            if (modifier.untold == modifier.value) { continue; }
+            float number = modifier.level == ModChar.ModLevel.Cur ? AmountOf(modifier) : modifier.value - modifier.untold;
+            parameters.Set(modifier.name, MathF.Round(number).ToString(CultureInfo.InvariantCulture));
         }
     }
 
@@ -158,6 +169,18 @@ public abstract class TalentBase : Component
             if (CurActiveState) { target.SetModifier(ModifierName, modifier.level, modifier.type, ValueOf(modifier)); }
             else { target.RemoveModifier(ModifierName, modifier.level); }
         }
+    }
+
+    /// <summary>A share of what the player will have with the next level, as a number.</summary>
+    private float AmountOf(Modifier share)
+    {
+        if (share.type != ModChar.ValueType.PercFromSource || !ModChar.NameToModChar.TryGetValue(share.name, out var target)) { return share.value; }
+        float source = target.BaseValue;
+        foreach (var modifier in modifiers)
+        {
+            if (modifier.name == share.name && modifier.level == ModChar.ModLevel.Base) { source += modifier.value; }
+        }
+        return source * share.value / 100;
     }
 
     private float ValueOf(Modifier modifier) =>

@@ -66,6 +66,36 @@ public class TalentTests : SavedGameTest
         }
     }
 
+    /// <summary>Nobody at level nine wants what was much at level two.</summary>
+    [Theory]
+    [InlineData("SharpTeeth", 0.12f)]
+    [InlineData("ThickHide", 0.1f)]
+    public void Teeth_and_hide_are_worth_as_much_later_as_in_the_beginning(string name, float part)
+    {
+        Start();
+        for (int i = 0; i < 12; i++) { Find(i % 2 == 0 ? "Mending" : "CoinSense").LevelUp(TalentBase.LevelUpCause.PlayerLevelUp); }
+        var promised = Talents.MeasureGrowth();
+        Find(name).LevelUp(TalentBase.LevelUpCause.PlayerLevelUp);
+        var (bite, _, health, _) = Talents.MeasureGrowth();
+        Assert.InRange((bite / promised.Bite) + (health / promised.Health) - 2, part, part * 1.5f);
+    }
+
+    /// <summary>Whoever misses is open from the first step on, and the second does not bring that again.</summary>
+    [Fact]
+    public void The_next_step_of_a_talent_does_not_promise_what_one_has()
+    {
+        Start();
+        var parameters = new SceneObject("Text").Add<TextParameters>();
+        foreach (var talent in TalentManager.Required.Talents.Where(static talent => talent.GetType() != typeof(Talent)))
+        {
+            string first = talent.DescribeNext(parameters);
+            talent.LevelUp(TalentBase.LevelUpCause.PlayerLevelUp);
+            string second = talent.DescribeNext(parameters);
+            Assert.NotEqual(first, second);
+            Assert.DoesNotContain('{', second);
+        }
+    }
+
     [Fact]
     public void What_was_learned_works_after_a_restart()
     {

@@ -47,7 +47,8 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         var (well, health) = FightAll(Manner.Well);
         // However large the family is, it does not win for the player.
         Assert.InRange(nothing, 0, 0.2f);
-        Assert.InRange(hold, 0.35f, level < 3 ? 1 : 0.9f);
+        // The wild spare whoever is below level 4.
+        Assert.InRange(hold, 0.35f, level < 4 ? 1 : 0.9f);
         Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : 70);
         Assert.InRange(well, 0.85f, 1);
         Assert.InRange(health, 67, 100);

@@ -79,6 +79,9 @@ public sealed class ModChar(float startValue)
         return displayNameBuilder.ToString();
     }
 
+    /// <summary>What it would be if its base were higher.</summary>
+    public float With(float more) => CurValue + (more * (1 + (ModLevelToModifier[ModLevel.Cur][ValueType.PercFromSource] / 100)));
+
     public bool HasModifier(string key, ModLevel level) => modifiers.ContainsKey((key, level));
 
     /// <summary>Replaces the modifier of that name. One that changes nothing is not kept.</summary>

@@ -144,7 +144,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     private static void Fill(EntityViewActionPanel panel, TalentBase talent) => panel.Setup(
         talent.Quality,
         Texts.Translate(talent.NameTerm) ?? talent.Name,
-        talent.Describe(panel.DescriptionLocParams),
+        talent.DescribeNext(panel.DescriptionLocParams),
         talent.OfferText,
         talent.icon,
         isTalent: true);
