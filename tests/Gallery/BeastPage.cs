@@ -45,10 +45,10 @@ internal static class BeastPage
             (ForestKinds.Cub, 0.55f, 34, 2.4f, 320, "Greet", 0.4f)));
         scenes.Add("forest-herd", _ => ShowAtHome(
             new(-60.6f, -75.2f, 1.1f, -9, 222),
-            (ForestKinds.Stag, 1, -65.4f, -79.6f, 100, "Idle", 0.2f),
+            (ForestKinds.Stag, 1, -65.2f, -80, 122, "Idle", 0.2f),
             (ForestKinds.Deer, 1, -63, -80, 60, "Eat", 0.5f),
-            (ForestKinds.Deer, 0.9f, -67, -77.6f, 70, "Walk", 0.3f),
-            (ForestKinds.Deer, 0.55f, -64.4f, -78, 130, "Idle", 0.6f)));
+            (ForestKinds.Deer, 0.9f, -70.2f, -77.2f, 300, "Eat", 0.3f),
+            (ForestKinds.Deer, 0.95f, -65.5f, -77.2f, 118, "Walk", 0.6f)));
         scenes.Add("forest-hunters", _ => ShowAtHome(
             new(4, -66, 1, 2, 160),
             (ForestKinds.Bear, 1, 5.4f, -74.4f, 330, "Walk", 0.2f),

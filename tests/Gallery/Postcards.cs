@@ -21,9 +21,11 @@ internal static class Postcards
 
     private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> forest = new()
     {
-        ["brook"] = (new(30.4f, 61, 1, 0, 20), [new(ForestKinds.Wolf, new(1.3f, 0, 4.4f), 222), new(ForestKinds.Cub, new(2.2f, 0, 3.8f), 205, Scale: 0.6f)]),
+        ["brook"] = (new(46.5f, 21, 0.85f, -3, 31), [new(ForestKinds.Wolf, new(1.22f, 0, 4.7f), 232, "Drink"), new(ForestKinds.Cub, new(2.15f, 0, 4.1f), 215, Scale: 0.6f) { Sight = new(-1.5f, 0, 3) }]),
         ["den"] = (new(71.5f, 67.5f, 0.7f, -17, 45), [new(ForestKinds.Wolf, new(0.6f, 0, 3.6f), 205), new(ForestKinds.Cub, new(-0.45f, 0, 3.3f), 150, Scale: 0.6f)]),
         ["oaks"] = (new(-60.3f, -35.3f, 0.8f, -5, 300), [new(ForestKinds.Wolf, new(0.5f, 0, 3.8f), 215, "Walk"), new(ForestKinds.Cub, new(-0.7f, 0, 3.6f), 170, Scale: 0.6f)]),
+        ["wolf"] = (new(-30, -42, 0.88f, 1, 38), [new(ForestKinds.Wolf, new(0.56f, 0, 1.85f), 222) { Sight = new(-1, 0, 0) }]),
+        ["beaver"] = (new(30.9f, 2.3f, 0.5f, 3, 70), [new(ForestKinds.Beaver, new(0.4f, 0, 2.6f), 215) { Sight = new(-0.6f, 0, 0) }, new(ForestKinds.Beaver, new(-0.9f, 0, 2.9f), 150) { Sight = new(0.3f, 0, 0) }]),
         ["pond"] = (new(30, -2, 1, 0, 80), [new(ForestKinds.Stag, new(1.5f, 0, 5.5f), 235), new(ForestKinds.Deer, new(-1.2f, 0, 8.2f), 100, "Drink", 0.5f)]),
     };
 
@@ -50,16 +52,21 @@ internal static class Postcards
     /// <param name="Yaw">0 looks away from the eye, 180 at it.</param>
     private sealed record Guest(Species Kind, Vector3 Place, float Yaw, string State = "Idle", float Time = 0.24f, float Scale = 1)
     {
+        /// <summary>What it looks at, seen from the eye like its place. Without it one looks wherever it likes.</summary>
+        public Vector3? Sight { get; init; }
+
         public void Enter(Transform eye)
         {
             float yaw = eye.EulerAngles.Y;
-            var place = eye.Position + Vector3.Transform(Place, Angles.FromEuler(0, yaw));
+            Vector3 FromEye(Vector3 way) => eye.Position + Vector3.Transform(way, Angles.FromEuler(0, yaw));
+            var place = FromEye(Place);
             var holder = new SceneObject(Kind.Id) { Transform = { Position = place, Rotation = Angles.FromEuler(0, yaw + Yaw), LocalScale = new Vector3(Scale) } };
             holder.Add(new Pose(State, Time));
             if (Kind is BeastKind beast)
             {
                 Stand(holder.Transform, beast.Length * Scale * 0.3f);
-                Beast.AddTo(holder, beast);
+                var body = Beast.AddTo(holder, beast);
+                if (Sight is { } sight) { body.Viewer = new SceneObject("Sight") { Transform = { Position = FromEye(sight) } }.Transform; }
             }
             else { CreatureBody.AddTo(holder, Kind, CreatureController.Make(Kind)); }
         }

@@ -33,6 +33,9 @@ public abstract class AnimalBody : Component
 
     public required SkinnedMeshRenderer Renderer { get; init; }
 
+    /// <summary>How far its lids hang down between two blinks, 0..1.</summary>
+    protected float Lids { get; set; }
+
     protected override void OnEnable()
     {
         heading = HeadingNow;
@@ -56,7 +59,7 @@ public abstract class AnimalBody : Component
 
         untilBlink -= seconds;
         if (untilBlink < -0.2f) { untilBlink = Dice.Float(2, 6); }
-        Animator.SetFloat(blinking, untilBlink < 0 ? 1 - MathF.Abs((untilBlink / 0.1f) + 1) : 0);
+        Animator.SetFloat(blinking, untilBlink < 0 ? MathF.Max(1 - MathF.Abs((untilBlink / 0.1f) + 1), Lids) : Lids);
         Animator.SetFloat(childhood, Math.Clamp((GrownUp - Transform.Scale.X) / (GrownUp - NewBorn), 0, 1));
     }
 

@@ -61,6 +61,28 @@ public class BeastTests : WorldTest
         Assert.Equal($"Idle, {course}", string.Join(", ", diary));
     }
 
+    /// <summary>Feet may be on land or in the water, which is as steep as all banks of the brook.</summary>
+    [Theory]
+    [InlineData("Wolf", 0)]
+    [InlineData("Wolf", 0.2f)]
+    [InlineData("Deer", 0)]
+    [InlineData("Deer", 0.2f)]
+    public void Who_drinks_on_a_steep_bank_has_its_mouth_at_the_water(string id, float depth)
+    {
+        var part = Brook.Parts[0];
+        var (middle, next) = (part.Points[8], part.Points[9]);
+        var across = Vector2.Normalize(new Vector2(middle.Y - next.Y, next.X - middle.X));
+        var kind = ForestKinds.All.First(kind => kind.Id == id);
+        var shore = middle - (across * (kind.Length * 0.6f));
+        float level = Brook.LevelAt(shore);
+        var beast = Beast.AddTo(new SceneObject(id) { Transform = { Position = new Vector3(shore.X, level + 0.2f - depth, shore.Y), Rotation = Angles.Look(new Vector3(across.X, -0.45f, across.Y)) } }, kind);
+        beast.Animator.SetBool("IsDrinking", true);
+        beast.Animator.SetTrigger("Drink");
+        Frames(120);
+        var head = beast.Renderer.BoneMatrices[beast.Renderer.Skeleton!.IndexOf("Head")] * beast.Renderer.Matrix;
+        Assert.InRange(Vector3.Transform(beast.Mouth.LocalPosition, head).Y - level, -0.1f, 0.1f);
+    }
+
     [Fact]
     public void One_who_is_woken_while_it_lies_down_gets_up_again()
     {

@@ -12,8 +12,10 @@ public sealed class Beast : AnimalBody
     private static readonly int stride = Animator.Hash(BeastController.Stride);
     private static readonly int drawSpeed = Animator.Hash(BeastController.DrawSpeed);
     private static readonly int glance = Animator.Hash(BeastController.Glance);
+    private static readonly int gaze = Animator.Hash(BeastController.Gaze);
     private static readonly int carriage = Animator.Hash(BeastController.Carriage);
     private static readonly int stance = Animator.Hash(BeastController.Stance);
+    private static readonly int sip = Animator.Hash(BeastController.Sip);
     private static readonly int foreStep = Animator.Hash(BeastController.ForeStep);
     private static readonly int hindStep = Animator.Hash(BeastController.HindStep);
 
@@ -25,9 +27,11 @@ public sealed class Beast : AnimalBody
     private float foreHeight;
     private float hindHeight;
     private float ahead;
+    private float depth;
     private BeastMovements? movements;
     private Vector3 bearing;
     private Vector3 nextBearing;
+    private float sight;
     private float untilGlance;
     private bool isLookingAtViewer;
 
@@ -72,7 +76,7 @@ public sealed class Beast : AnimalBody
     {
         base.OnEnable();
         place = Transform.Position;
-        (speed, foreHeight, hindHeight, ahead) = (0, 0, 0, 0);
+        (speed, foreHeight, hindHeight, ahead, depth) = (0, 0, 0, 0, 0);
         (bearing, nextBearing, untilGlance, isLookingAtViewer) = (default, default, 0, false);
         movements = BeastLooks.Of(Kind).Movements;
     }
@@ -91,6 +95,7 @@ public sealed class Beast : AnimalBody
         Animator.SetFloat(drawSpeed, Haste / DrawTime(Kind.Height * scale));
         LookAbout(seconds);
         StepOnRemains(seconds);
+        ReachForWater(seconds);
     }
 
     /// <summary>No two that stand about do it alike: one scents, one looks back, one lets its head hang.</summary>
@@ -106,6 +111,8 @@ public sealed class Beast : AnimalBody
         bearing += (goal - bearing) * (1 - MathF.Exp(-(stands ? 3.5f : 7) * seconds));
         if (Vector3.DistanceSquared(goal, bearing) < 1e-6f) { bearing = goal; }
         Animator.SetFloat(glance, bearing.X);
+        // Eyes are there before the head is, which leaves the rest of the way to them.
+        Animator.SetFloat(gaze, goal == default ? 0 : Math.Clamp((sight - bearing.X) * (BeastMovements.FarthestGlance / BeastMovements.FarthestGaze), -1, 1));
         Animator.SetFloat(carriage, bearing.Y);
         Animator.SetFloat(stance, bearing.Z);
     }
@@ -115,8 +122,16 @@ public sealed class Beast : AnimalBody
         untilGlance = Dice.Float(1.6f, 6);
         // Its feet stay where they are.
         nextBearing = new Vector3(Dice.Float(-1, 1), Dice.Float(-1, 1), nextBearing.Z == 0 ? Dice.Float(-1, 1) : nextBearing.Z);
+        // Some are more awake than others.
+        Lids = 0.08f + (0.08f * nextBearing.Z);
         isLookingAtViewer = !isLookingAtViewer && Viewer is not null;
-        if (!isLookingAtViewer) { return; }
+        if (isLookingAtViewer) { LookAtViewer(); }
+        sight = nextBearing.X;
+        nextBearing.X -= 0.08f * nextBearing.Z;
+    }
+
+    private void LookAtViewer()
+    {
         untilGlance += 4;
         // The neck, which turns the head, is half as far ahead as the mouth.
         var way = Transform.ToLocal(Viewer!.Position) - (Mouth.LocalPosition / 2);
@@ -128,6 +143,25 @@ public sealed class Beast : AnimalBody
 
     /// <summary>The heavier an animal is, the longer it draws back for a blow.</summary>
     private static float DrawTime(float height) => 0.45f + (0.35f * height);
+
+    /// <summary>Banks are steep: whoever put its mouth to the ground there would have its head under water.</summary>
+    private void ReachForWater(float seconds)
+    {
+        float goal = IsIn("Drink") ? DepthAtMouth() : 0;
+        if (depth == goal) { return; }
+        depth += (goal - depth) * (1 - MathF.Exp(-9 * seconds));
+        if (MathF.Abs(goal - depth) < 0.001f) { depth = goal; }
+        Animator.SetFloat(sip, depth);
+    }
+
+    /// <summary>Of the water where it would have its mouth, 1 for as deep as it can do with.</summary>
+    private float DepthAtMouth()
+    {
+        var mouth = Transform.ToWorld(new Vector3(0, 0, movements!.MouthAhead));
+        float height = Kind.Height * Transform.Scale.Y;
+        // Its lips are in it.
+        return Math.Clamp((Brook.LevelAt(new Vector2(mouth.X, mouth.Z)) - mouth.Y - (0.06f * height)) / (height * BeastMovements.HighestSip), 0, 1);
+    }
 
     /// <summary>Lifts the feet that would be within somebody's remains, and the body with them.</summary>
     private void StepOnRemains(float seconds)

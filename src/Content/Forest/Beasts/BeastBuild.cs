@@ -31,7 +31,7 @@ internal sealed class BeastBuild
         var head = hull.RingAt(hull.Along(kind.Eyes.At));
         float neck = Vector3.Distance(head.Middle, bones.Joints[bones.IndexOf("Neck")]);
         Droop = MathF.Asin(Math.Clamp((ring.Width - head.Width) / neck, 0, 0.5f)) * Angles.ToDegrees;
-        (Reach, MouthAhead) = FindGround(bones, hull);
+        (Reach, MouthAhead, SipTurn) = FindGround(bones, hull);
     }
 
     /// <summary>Metres.</summary>
@@ -69,6 +69,9 @@ internal sealed class BeastBuild
     /// <summary>How far before the body's middle its mouth comes to the ground, in metres.</summary>
     public float MouthAhead { get; }
 
+    /// <summary>Degrees by which the neck of one that drinks rises to <see cref="BeastMovements.HighestSip"/>.</summary>
+    public float SipTurn { get; }
+
     /// <summary>How deep a pose would sink into the ground, in metres.</summary>
     public float DepthOf(Pose pose)
     {
@@ -98,19 +101,21 @@ internal sealed class BeastBuild
         return -lowest;
     }
 
-    private (float Degrees, float Ahead) FindGround(BeastBones bones, Hull hull)
+    private (float Degrees, float Ahead, float SipTurn) FindGround(BeastBones bones, Hull hull)
     {
         var mouth = hull.Place(hull.FrontOfMouth, 0.8f) with { X = 0 };
         var (body, chest, neck, head) = (bones.Joints[bones.IndexOf("Body")], bones.Joints[bones.IndexOf("Chest")], bones.Joints[bones.IndexOf("Neck")], bones.Joints[bones.IndexOf("Head")]);
         float degrees = 0;
         while (degrees < 110 && MouthAt(degrees).Y > 0.04f * Height) { degrees++; }
-        return (degrees, MouthAt(degrees).Z);
+        float sip = 0;
+        while (sip < 80 && MouthAt(degrees, sip).Y < BeastMovements.HighestSip * Height) { sip++; }
+        return (degrees, MouthAt(degrees).Z, sip);
 
-        Vector3 MouthAt(float down)
+        Vector3 MouthAt(float down, float raised = 0)
         {
             var (up, pitch, first, second, third) = TurnsOf(down);
             var place = Turn(head, mouth - head, third);
-            place = Turn(neck, place - neck, second);
+            place = Turn(neck, place - neck, second - raised);
             place = Turn(chest, place - chest, first);
             return Turn(body, place - body, pitch) + new Vector3(0, up * Height, 0);
         }

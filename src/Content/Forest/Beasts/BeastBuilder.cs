@@ -73,8 +73,8 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
-            int first = Add(0, -0.08f, 0.9f), last = Add(0, 0.08f, 0.9f);
-            int left = Add(0.45f, -0.13f, 0.95f), middle = Add(0.55f, 0.01f, 0.97f), right = Add(0.42f, 0.13f, 0.95f);
+            int first = Add(0, -0.08f, 1), last = Add(0, 0.08f, 1);
+            int left = Add(0.45f, -0.13f, 0.94f), middle = Add(0.55f, 0.01f, 0.95f), right = Add(0.42f, 0.13f, 0.94f);
             // It has no lower side: from behind, against the sun, that is a black thorn.
             Draft.Triangle(first, middle, left);
             Draft.Triangle(first, last, middle);
@@ -90,7 +90,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
                 float below = plan.Hull.Along(at + (length * part * 0.9f));
                 var straight = place + (back * (part * run * reach));
                 var bent = Vector3.Lerp(straight, plan.Hull.Place(below, around), 0.6f);
-                var corner = bent + (((up * ((part * rise) - (0.1f * (1 - part)))) + (aside * ((shift * tufts.Breadth) + (sway * part * part * 0.5f)))) * reach);
+                var corner = bent + (((up * ((part * rise) - (0.24f * (1 - part) * (1 - part)))) + (aside * ((shift * tufts.Breadth) + (sway * part * part * 0.5f)))) * reach);
                 return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * tufts.Breadth * length / 36), 0, 1)), (Color.White * light) with { A = 1 }, weights);
             }
         }

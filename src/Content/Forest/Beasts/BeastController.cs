@@ -39,8 +39,10 @@ public static class BeastController
     internal const string Stride = "Stride";
     internal const string DrawSpeed = "DrawSpeed";
     internal const string Glance = "Glance";
+    internal const string Gaze = "Gaze";
     internal const string Carriage = "Carriage";
     internal const string Stance = "Stance";
+    internal const string Sip = "Sip";
     internal const string ForeStep = "ForeStep";
     internal const string HindStep = "HindStep";
 
@@ -140,7 +142,7 @@ public static class BeastController
         _ => [static () => new ExtraIdleChecker()],
     };
 
-    private static Parameter[] Bearings => [AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood, Glance, Carriage, Stance, ForeStep, HindStep];
+    private static Parameter[] Bearings => [AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood, Glance, Gaze, Carriage, Stance, Sip, ForeStep, HindStep];
 
     private static Overlay[] Overlays(BeastMovements moves) =>
     [
@@ -148,8 +150,10 @@ public static class BeastController
         new(AnimalBody.Blinking, 0, 1, moves.Blink),
         new(AnimalBody.Childhood, 0, 1, moves.Childhood),
         new(Glance, -1, 1, moves.Glance),
+        new(Gaze, -1, 1, moves.Gaze),
         new(Carriage, -1, 1, moves.Carriage),
         new(Stance, -1, 1, moves.Stance),
+        new(Sip, 0, 1, moves.Sip),
         new(ForeStep, 0, 1, moves.ForeStep),
         new(HindStep, 0, 1, moves.HindStep),
     ];

@@ -35,6 +35,9 @@ public sealed record BeastLimb(string Name, string Parent, params Knot[] Knots)
     public (int Rings, int Columns) Detail { get; init; } = (14, 8);
 
     public bool IsPaired => Knots[0].Aside > 0;
+
+    /// <summary>The same with so much of its width above the first joint, where a swelling of the trunk takes its place.</summary>
+    public BeastLimb Sunk(float width) => this with { Knots = [Knots[0] with { Width = Knots[0].Width * width }, Knots[1] with { Width = Knots[1].Width * width }, .. Knots[2..]] };
 }
 
 /// <summary>

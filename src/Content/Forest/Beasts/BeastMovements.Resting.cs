@@ -34,6 +34,8 @@ internal sealed partial class BeastMovements
         puppet.Tail(0, 7 * right, 5 * right);
     }
 
+    private static void ActGaze(Puppet puppet, float time) => puppet.Look(FarthestGaze * ((time * 2) - 1));
+
     private static void ActCarriage(Puppet puppet, float time)
     {
         float high = (time * 2) - 1;
@@ -73,7 +75,7 @@ internal sealed partial class BeastMovements
     {
         puppet.Bow((build.Reach * part) + more);
         puppet.Tail(manner.Tail.Stand * (1 - part));
-        puppet.Stand(puppet.Foot(0.04f * part, 0, 0.12f * part), puppet.Foot(0.04f * part, 0, -0.06f * part), default, puppet.Foot(0, 0, -0.08f * part));
+        puppet.Stand(puppet.Foot(0.06f * part, 0, 0.12f * part), puppet.Foot(0.06f * part, 0, 0.02f * part), default, puppet.Foot(0, 0, -0.08f * part));
     }
 
     private void ActEat(Puppet puppet, float time)
@@ -90,11 +92,13 @@ internal sealed partial class BeastMovements
     private void ActDrink(Puppet puppet, float time)
     {
         // It looks ahead over the water.
-        Bow(puppet, 0.79f, 1.5f * Wheel(time * 2));
-        puppet.Head(-26);
+        Bow(puppet, 0.92f, 1.5f * Wheel(time * 2));
+        puppet.Head(-12);
         puppet.Jaw(7 + (6 * Wheel(time * 2)));
         puppet.Ears(-8);
     }
+
+    private void ActSip(Puppet puppet, float time) => puppet.Pose.Turn("Neck").X -= build.SipTurn * time;
 
     private void ActDig(Puppet puppet, float time)
     {
@@ -123,7 +127,7 @@ internal sealed partial class BeastMovements
         puppet.Ears(30 * gasp);
         puppet.Tail(build.Manner.Tail.Stand * (1 - low) + (0.69f * (build.TailHang + 15) * low), 10 * low, 24 * low);
         var fore = puppet.Foot(-0.03f * low, 0, 0.25f * low, -80 * Smooth.Step(0.3f, 1, part));
-        var hind = puppet.Foot(0.12f * low, 0, 0.28f * low, -80 * low);
+        var hind = puppet.Foot(0.12f * low, 0, 0.2f * low, -80 * low);
         puppet.Stand(fore, fore, hind, hind, share);
     }
 

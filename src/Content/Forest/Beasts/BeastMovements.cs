@@ -11,8 +11,14 @@ internal sealed partial class BeastMovements
     /// <summary>How high feet go up on what lies below them, as a share of the animal's height.</summary>
     public const float HighestStep = 0.34f;
 
+    /// <summary>How far above the ground it can drink, as a share of its height.</summary>
+    public const float HighestSip = 0.34f;
+
     /// <summary>Degrees that its head turns aside at most when it looks about.</summary>
     public const float FarthestGlance = 68;
+
+    /// <summary>Degrees that its eyes turn aside at most.</summary>
+    public const float FarthestGaze = 20;
 
     private readonly BeastBuild build;
     private readonly Manner manner;
@@ -79,8 +85,10 @@ internal sealed partial class BeastMovements
         Steer = Clip("Steer", 1, false, ActSteer);
         Blink = Clip("Blink", 1, false, static (puppet, time) => puppet.Close(time));
         Glance = Clip("Glance", 1, false, ActGlance);
+        Gaze = Clip("Gaze", 1, false, ActGaze);
         Carriage = Clip("Carriage", 1, false, ActCarriage);
         Stance = Clip("Stance", 1, false, ActStance);
+        Sip = Clip("Sip", 1, false, ActSip);
         ForeStep = Clip("ForeStep", 1, false, (puppet, time) => ActStep(puppet, time, 0));
         HindStep = Clip("HindStep", 1, false, (puppet, time) => ActStep(puppet, 0, time));
         Childhood = MakeChildhood();
@@ -180,11 +188,17 @@ internal sealed partial class BeastMovements
     /// <summary>From a look over the left shoulder to one over the right.</summary>
     public AnimationClip Glance { get; }
 
+    /// <summary>From eyes turned to the left to eyes turned to the right.</summary>
+    public AnimationClip Gaze { get; }
+
     /// <summary>From a hanging head to one that scents the wind.</summary>
     public AnimationClip Carriage { get; }
 
     /// <summary>From weight on the left legs to weight on the right ones.</summary>
     public AnimationClip Stance { get; }
+
+    /// <summary>For one that drinks, from the ground up to <see cref="HighestSip"/>.</summary>
+    public AnimationClip Sip { get; }
 
     /// <summary>Forefeet, from the ground up to <see cref="HighestStep"/>.</summary>
     public AnimationClip ForeStep { get; }

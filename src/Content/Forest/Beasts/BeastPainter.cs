@@ -84,6 +84,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         var middle = tube.CutAt(0.6f);
         float girth = (middle.Depth + middle.Width) * MathF.PI * perUnit;
         float length = tube.Length * perUnit, locks = kind.HairLength * Smooth.Step(18, 50, girth);
+        bool grows = limb.Merge > 0 && !limb.IsBare;
         Fill(area, along =>
         {
             var cut = tube.CutAt(along);
@@ -95,14 +96,17 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
                 // The outside of a thigh goes on with the flank's colour, the inside with the belly's.
                 float outside = Smooth.Step(-0.7f, 0, MathF.Sin(turn * MathF.Tau)) * Smooth.Step(0, 4, spot.Distance * perUnit);
                 float height = spot.Height + (MathF.Max(0.5f - spot.Height, 0) * outside);
-                var point = new SkinPoint(place * perUnit, kind.Middle - (place.Z * perUnit), Math.Clamp(height, 0, 1), Smooth.Step(0.1f, 0.45f, along), new Vector2(spot.Around, spot.Along));
+                // Where it comes out of the trunk it has the trunk's own colours: no seam shows.
+                float own = grows ? Smooth.Step(0, 0.4f * limb.Merge, spot.Distance * perUnit) : 1;
+                var point = new SkinPoint(place * perUnit, kind.Middle - (place.Z * perUnit), Math.Clamp(height, 0, 1), own * Smooth.Step(0.1f, 0.45f, along), new Vector2(spot.Around, spot.Along));
                 var (color, light) = limb.IsBare ? (limb.Color ?? Color.White, 1) : PaintAt(point);
                 // From the trunk on it hangs down the limb.
                 if (!limb.IsBare) { light += point.Ray * kind.Shagginess * HairAt(turn * girth, along * length, locks); }
-                if (limb.Color is { } own) { color = Marks.Over(color, own, Smooth.Step(0.2f, 0.6f, along)); }
+                var coat = color;
+                if (limb.Color is { } dye) { color = Marks.Over(color, dye, Smooth.Step(0.2f, 0.6f, along)); }
                 point = point with { Height = along, Ray = turn < 0 ? turn + 1 : turn };
                 foreach (var mark in limb.Marks) { color = mark(point, color); }
-                return Shade(color, light);
+                return Shade(Color.Lerp(coat, color, own), light);
             };
         });
     }

@@ -11,19 +11,19 @@ public static class ForestKinds
     public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x2F2B2B, 0x83766A, 0xE6D4B4, 0x94795C, 0xA08A6E, Cheeks: 0xD2C09E));
 
     /// <summary>The player's mate and their grown children, in a warmer and paler coat.</summary>
-    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x5A4030, 0xA88864, 0xF2E4CC, 0xB0906A, 0xB0906C, Cheeks: 0xE2D2B4)) with { Kin = Wolf };
+    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x5A4030, 0xA88864, 0xF2E4CC, 0xB0906A, 0xB0906C, Cheeks: 0xE2D2B4, Eyes: 0xA8722E)) with { Kin = Wolf };
 
     /// <summary>The player's wolf in every coat that it can wear, its own first.</summary>
     public static readonly BeastKind[] Coats =
     [
         Wolf,
-        MakeWolf("SandWolf", new(0x7E6242, 0xC4A87E, 0xF0E6D0, 0xBC9E74, 0xC4A880)) with { Kin = Wolf },
-        MakeWolf("EmberWolf", new(0x583A2C, 0x94694E, 0xE4CAAE, 0x7E5A44, 0xA68468)) with { Kin = Wolf },
-        MakeWolf("MistWolf", new(0x4A5664, 0x8C98A4, 0xE2E8EC, 0x97A2AE, 0xA8B2BC)) with { Kin = Wolf },
-        MakeWolf("SnowWolf", new(0xB6B8B8, 0xD2D0CC, 0xE8E5DE, 0xCECCC7, 0xDAD7D0)) with { Kin = Wolf },
-        MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E)) with { Kin = Wolf },
-        MakeWolf("MoonWolf", new(0x28344E, 0xA6B0C0, 0xF0F2F4, 0x3A465E, 0xBEC6D2)) with { Kin = Wolf },
-        MakeWolf("GoldWolf", new(0x3C261A, 0xC6984E, 0xF4E6C6, 0x54361F, 0xDABE8C)) with { Kin = Wolf },
+        MakeWolf("SandWolf", new(0x7E6242, 0xC4A87E, 0xF0E6D0, 0xBC9E74, 0xC4A880, Eyes: 0x9C8440)) with { Kin = Wolf },
+        MakeWolf("EmberWolf", new(0x583A2C, 0x94694E, 0xE4CAAE, 0x7E5A44, 0xA68468, Eyes: 0xC89A34)) with { Kin = Wolf },
+        MakeWolf("MistWolf", new(0x4A5664, 0x8C98A4, 0xE2E8EC, 0x97A2AE, 0xA8B2BC, Eyes: 0x8C9C8C)) with { Kin = Wolf },
+        MakeWolf("SnowWolf", new(0xB6B8B8, 0xD2D0CC, 0xE8E5DE, 0xCECCC7, 0xDAD7D0, Eyes: 0x88A4B4)) with { Kin = Wolf },
+        MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E, Eyes: 0xC8A83C)) with { Kin = Wolf },
+        MakeWolf("MoonWolf", new(0x28344E, 0xA6B0C0, 0xF0F2F4, 0x3A465E, 0xBEC6D2, Eyes: 0x7C98B0)) with { Kin = Wolf },
+        MakeWolf("GoldWolf", new(0x3C261A, 0xC6984E, 0xF4E6C6, 0x54361F, 0xDABE8C, Eyes: 0x94602C)) with { Kin = Wolf },
     ];
 
     /// <summary>A wolf of no pack, dark and with burning eyes.</summary>
@@ -70,7 +70,7 @@ public static class ForestKinds
         ],
         Nose = new(0.9f, 48.6f, 3.1f, 2.2f),
         Mouth = new(5, 0.25f, 0.52f) { Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11, 0.23f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -2, Lid = 42, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
+        Eyes = new(11, 0.23f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -2, Lid = 35, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
         Limbs =
         [
             Legs.Short("Fore", 43, 36, 8.6f, 5.4f, 1.9f, Color.Hex(0x9A866E)),
@@ -734,8 +734,8 @@ public static class ForestKinds
             new(100, 46, 43, 0),
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
-        Mouth = new(9.8f, 0.19f, 0.65f) { Smile = 0.45f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.356f, 3.1f) { Iris = Color.Hex(0xD09038), IrisEdge = Color.Hex(0x5A3010), Pupil = 0.38f, Ahead = 70, Inwards = 0.05f, Scowl = 9, Lid = 38, LowerLid = 40, Rim = 0.1f, Bulge = 0.24f },
+        Mouth = new(9.8f, 0.19f, 0.65f) { Smile = 0.3f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.4f, 0.356f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.4f, Ahead = 73, Inwards = -0.03f, Scowl = 7, Lid = 33, LowerLid = 42, Rim = 0.1f, Bulge = 0.12f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
@@ -747,13 +747,13 @@ public static class ForestKinds
             new(6.6f, 0.16f, 6, 0.12f, 0.4f),
             new(3.4f, 0.5f, 3, 0.16f, 0.35f),
             // Shoulder blades, and the hollow behind them.
-            new(39, 0.4f, 7.5f, 0.24f, 2),
-            new(51, 0.5f, 5, 0.3f, -1.1f),
+            new(41, 0.48f, 11, 0.32f, 2.8f),
+            new(53, 0.5f, 6, 0.3f, -0.8f),
         ],
         Limbs =
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
-            Legs.Fore(42.6f, 46, 7.8f, 1.5f, 1.42f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))),
+            Legs.Fore(42.6f, 46, 7.8f, 1.5f, 1.42f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))).Sunk(0.66f),
             Legs.Hind(87, 47, 7.8f, 1.3f, 1.34f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Thigh(Color.Hex(coat.Side))),
             new("Tail", "Hips",
                 new(95, 50, 0, 3.2f, 3.2f, "Tail"),
@@ -764,19 +764,19 @@ public static class ForestKinds
                 new(110.4f, 13, 0, 3.4f, 3.3f),
                 new(110.8f, 8.4f, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Marks.Hem(Color.Hex(coat.Belly), 0.5f, 0.9f, 0.3f), Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.82f)] },
             new("Ear", "Head",
-                new(20, 62.4f, 5.6f, 2.6f, 5, "Ear"),
-                new(19.8f, 67.8f, 7.4f, 2.9f, 5.2f),
-                new(20, 72, 8.8f, 2.5f, 4.2f),
-                new(20.4f, 75.2f, 9.8f, 1.6f, 2.6f),
-                new(20.8f, 77.2f, 10.4f, 0.3f, 0.5f)) { Merge = 1.4f, Hollow = 0.7f, Detail = (7, 8), Color = Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.3f), Marks = [Topside(Color.Lerp(Color.Hex(coat.Belly), Color.Hex(0xD2C6B4), 0.5f)), Shell(Color.Hex(0x66544A))] },
+                new(20, 62.4f, 5.6f, 2.6f, 4.6f, "Ear"),
+                new(19.8f, 67.2f, 7.2f, 2.7f, 4.7f),
+                new(20, 70.6f, 8.4f, 2.3f, 3.7f),
+                new(20.4f, 73.2f, 9.3f, 1.5f, 2.3f),
+                new(20.8f, 74.8f, 9.8f, 0.3f, 0.5f)) { Merge = 1.4f, Hollow = 0.7f, Detail = (7, 8), Color = Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.3f), Marks = [Topside(Color.Lerp(Color.Hex(coat.Belly), Color.Hex(0xD2C6B4), 0.5f)), Shell(Color.Hex(0x66544A))] },
         ],
         Tufts =
         [
             // From the cheeks to the ruff each row is longer than the one before.
             new(15.4f, 19, (0.42f, 0.74f), 2, 4, 6) { Lift = 14, Breadth = 1.2f },
             new(18.4f, 22, (0.3f, 0.72f), 2, 5, 8) { Lift = 20, Breadth = 1.3f },
-            new(24.4f, 47, (0, 0.36f), 4, 3, 10.4f) { Lift = 13, Breadth = 1.4f },
-            new(29, 40, (0.56f, 0.98f), 3, 6, 9) { Lift = 10, Breadth = 0.95f },
+            new(24.4f, 46, (0, 0.34f), 4, 4, 9.6f) { Lift = 13, Breadth = 1.05f },
+            new(29, 38, (0.66f, 0.98f), 3, 6, 8.6f) { Lift = 10, Breadth = 0.85f },
         ],
         Back = Color.Hex(coat.Back),
         Side = Color.Hex(coat.Side),
@@ -789,6 +789,8 @@ public static class ForestKinds
             Marks.Patch(Color.Hex(coat.Back), 78, 0.96f, 15, 0.4f, 0.5f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.7f), 58, 0.7f, 3.4f, 0.5f, 0.9f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Side), 0.5f), 100, 0.3f, 6, 0.44f, 0.6f),
+            // The fold before the thigh, which opens when it lies.
+            Marks.Patch(Color.Hex(coat.Side), 80, 0.3f, 9, 0.4f, 0.7f),
             // The shade behind the ruff parts the head from the neck.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.4f), 27.5f, 0.6f, 3.4f, 0.42f, 0.9f),
             // The shade of the shoulder and the elbow.
@@ -810,7 +812,7 @@ public static class ForestKinds
         ],
     };
 
-    private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle, uint Cheeks = 0xD0C6B4);
+    private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle, uint Cheeks = 0xD0C6B4, uint Eyes = 0xC08838);
 
     private static BeastLimb DeerTail => new("Tail", "Hips", new(97, 64, 0, 1.4f, 1.8f, "Tail"), new(101, 61, 0, 1.6f, 2.2f), new(103.4f, 55, 0, 1.3f, 1.9f), new(104, 51, 0, 0.1f, 0.2f))
     {
@@ -830,7 +832,7 @@ public static class ForestKinds
 
     private static Nose DeerNose => new(0.5f, 74.6f, 2, 1.5f) { Color = Color.Hex(0x2C2426) };
 
-    private static Eyes DeerEyes => new(10.6f, 0.33f, 2.5f) { Iris = Color.Hex(0x6E3E1C), IrisEdge = Color.Hex(0x180E08), Pupil = 0.46f, Ahead = 42, Lid = 52, LowerLid = 56, Rim = 0.12f, Scowl = -6, Bulge = 0.3f };
+    private static Eyes DeerEyes => new(10.6f, 0.33f, 2.5f) { Iris = Color.Hex(0x6E3E1C), IrisEdge = Color.Hex(0x180E08), Pupil = 0.46f, Ahead = 42, Lid = 38, LowerLid = 50, Rim = 0.12f, Scowl = -6, Bulge = 0.2f };
 
     /// <summary>Cheeks, shoulders and haunches, and the hollows behind each.</summary>
     private static Swelling[] DeerMuscles =>

@@ -52,6 +52,13 @@ internal readonly struct Puppet(Pose pose, BeastBuild build)
 
     public void Jaw(float open) => pose.Turn("Jaw").X += open;
 
+    /// <summary>Turns only the eyes, to the right.</summary>
+    public void Look(float degrees)
+    {
+        pose.Turn("LeftEye").Y += degrees;
+        pose.Turn("RightEye").Y += degrees;
+    }
+
     /// <param name="part">0 for open eyes, 1 for closed ones.</param>
     public void Close(float part)
     {

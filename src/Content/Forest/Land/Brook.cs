@@ -32,6 +32,13 @@ internal static class Brook
         : Vector2.Distance(place, ForestMap.Swamp) < SwampReach ? SwampLevel
         : float.MinValue;
 
+    /// <summary>Of whatever water there is at a place; elsewhere below any ground.</summary>
+    public static float LevelAt(Vector2 place)
+    {
+        var (distance, part, way) = Nearest(place);
+        return distance < HalfWidth + 1 ? part.LevelAt(way) : StillLevelAt(place);
+    }
+
     public sealed class Part
     {
         private readonly float end;
