@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
 using Shoalkin.Game.Tests;
 
 namespace Shoalkin.Gallery;
@@ -43,8 +44,8 @@ internal static class ScreenPage
         foreach (var kind in Cast.Wild)
         {
             string name = kind.Id.ToLowerInvariant();
-            Add($"duel-{name}", second => Meet(second, kind.Id, NpcRank.Simple));
-            Add($"duel-{name}-champion", second => Meet(second, kind.Id, NpcRank.MiniBoss));
+            Add($"duel-{name}", second => Duel(second, kind.Id, NpcRank.Simple));
+            Add($"duel-{name}-champion", second => Duel(second, kind.Id, NpcRank.MiniBoss));
         }
 
         void Add(string name, Action<int> act) =>
@@ -81,8 +82,25 @@ internal static class ScreenPage
     /// <param name="start">Where the player is, on the sand unless given.</param>
     private static void Meet(int second, string kind, NpcRank rank, float bearing = 0, Vector2? start = null)
     {
-        if (second != 1) { return; }
-        var place = GoToTheSand(start) + (Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, 20 + bearing)) * 11);
+        if (second == 1) { Bring(kind, rank, GoToTheSand(start), bearing, distance: 11); }
+    }
+
+    /// <summary>Somebody is about to strike, and the player darts off. It has fought before, and needs no advice.</summary>
+    private static void Duel(int second, string kind, NpcRank rank)
+    {
+        if (second == 0)
+        {
+            Scenes.FindFirst<FirstSteps>()!.SceneObject.SetActive(false);
+            GuideManager.Required.Enabled = false;
+            Bring(kind, rank, GoToTheSand(), bearing: -38, distance: 4.2f);
+        }
+        if (second == 1) { Keys.Press(KeyCode.D); }
+        if (second == 2) { Keys.Release(KeyCode.D); }
+    }
+
+    private static void Bring(string kind, NpcRank rank, Vector3 player, float bearing, float distance)
+    {
+        var place = player + (Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, 20 + bearing)) * distance);
         var scheme = new NpcScheme(kind, rank, 0, rank == NpcRank.MiniBoss ? MightManager.Required.minibossReinforceCoeff : 1);
         var npc = Newcomer.Container.Resolve<NpcModelFactory>().Create(scheme, place, Angles.FromEuler(0, 200 + bearing));
         var squad = Newcomer.Container.Resolve<SquadModelFactory>().Create([npc], [scheme], rank);
