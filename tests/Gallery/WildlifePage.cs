@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Game.Tests;
 
@@ -37,9 +38,12 @@ internal static class WildlifePage
         Camera.Main!.Transform.SetPose(AnyPlace(0) + new Vector3(0, distance / 3, distance), Angles.FromEuler(6, 180));
     }
 
-    private static Vector3 AnyPlace(float reach)
+    private static Vector3 AnyPlace(float reach) => OnGround(new Vector3(Dice.Float(-reach, reach), 0, Dice.Float(-reach, reach)));
+
+    /// <param name="place">Seen from the middle.</param>
+    private static Vector3 OnGround(Vector3 place)
     {
-        var place = new Vector3(middle.X + Dice.Float(-reach, reach), 0, middle.Y + Dice.Float(-reach, reach));
+        place += new Vector3(middle.X, 0, middle.Y);
         return place with { Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) };
     }
 
@@ -50,10 +54,26 @@ internal static class WildlifePage
 
         protected override void OnStart()
         {
-            LookFrom(kinds.Count == 1 ? 7 : 14);
-            foreach (var kind in kinds)
+            LookFrom(14);
+            if (kinds.Count == 1) { Pass(kinds[0]); }
+            else { flock.AddRange(kinds.Select(static kind => Newcomer.Add(kind.Id, AnyPlace(6)))); }
+        }
+
+        /// <summary>They come by in a hurry, one close to the eye and two behind it.</summary>
+        private void Pass(Species kind)
+        {
+            const float Height = 2.6f;
+            // Longer ones need more room.
+            float size = float.Lerp(0.35f, 1, kind.Length / WildKinds.Shark.Length);
+            Camera.Main!.Transform.SetPose(OnGround(new Vector3(-2.1f + (2.1f * size), 0, 1.2f + (5.8f * size))) + new Vector3(0, Height - (0.4f * size), 0), Angles.FromEuler(-1, 180));
+            foreach (var behind in new[] { Vector2.Zero, new(-4, -6), new(10, -13) })
             {
-                for (int i = 0; i < (kinds.Count == 1 ? 3 : 1); i++) { flock.Add(Newcomer.Add(kind.Id, AnyPlace(6))); }
+                var place = new Vector3(-5.5f + (behind.X * size), 0, -2.5f + (behind.Y * size));
+                var npc = Newcomer.Add(kind.Id, OnGround(place));
+                npc.Transform.Rotation = Angles.FromEuler(0, 42);
+                Send(npc, OnGround(place + (npc.Transform.Forward * 14)), isInHurry: true);
+                npc.NavAgent.TargetGroundOffset = npc.NavAgent.CurGroundOffset = Height;
+                flock.Add(npc);
             }
         }
 
@@ -62,13 +82,17 @@ internal static class WildlifePage
             foreach (var npc in flock)
             {
                 if (!npc.NavAgent.HasArrived || Dice.Float(0, 1) > Time.Delta) { continue; }
-                bool isInHurry = Dice.Int(0, 2) == 0;
-                npc.NavAgent.Speed = isInHurry ? npc.SpeedMaximum : npc.SpeedMinimum;
-                npc.NavAgent.Acceleration = npc.Acceleration;
-                npc.NavAgent.AngularSpeed = isInHurry ? npc.RotationSpeedFight : npc.RotationSpeed;
-                npc.NavAgent.TargetGroundOffset = Dice.Float(npc.NavAgent.GroundOffsetRange.min, npc.NavAgent.GroundOffsetRange.max);
-                npc.NavAgent.SetDestination(AnyPlace(kinds.Count == 1 ? 6 : 9), asyncPathCalculation: true, samplePosition: true);
+                Send(npc, AnyPlace(kinds.Count == 1 ? 6 : 9), isInHurry: Dice.Int(0, 2) == 0);
             }
+        }
+
+        private static void Send(Npc npc, Vector3 place, bool isInHurry)
+        {
+            npc.NavAgent.Speed = isInHurry ? npc.SpeedMaximum : npc.SpeedMinimum;
+            npc.NavAgent.Acceleration = npc.Acceleration;
+            npc.NavAgent.AngularSpeed = isInHurry ? npc.RotationSpeedFight : npc.RotationSpeed;
+            npc.NavAgent.TargetGroundOffset = Dice.Float(npc.NavAgent.GroundOffsetRange.min, npc.NavAgent.GroundOffsetRange.max);
+            npc.NavAgent.SetDestination(place, asyncPathCalculation: true, samplePosition: true);
         }
     }
 

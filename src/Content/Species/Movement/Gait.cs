@@ -31,7 +31,7 @@ public sealed record Gait(string Root, params (string Name, float At)[] Spine)
     public static readonly Gait Shark = new("Body", ("Head", 22), ("Body", 42), ("Belly", 55), ("Hip", 68), ("Stem", 82), ("Tail", 96))
     {
         Waves = 0.8f,
-        Swing = (2.2f, 0.8f, 10),
+        Swing = (3.4f, 0.8f, 14),
         Stroke = (3.2f, 1.3f, 0.55f),
     };
 

@@ -42,7 +42,12 @@ internal sealed class Movements
 
         Idle = Clip("Idle", gait.Stroke.Idle * 2, true, (pose, time) => Hover(pose, time * 2));
         Cruise = Clip("Cruise", gait.Stroke.Cruise, true, (pose, time) => Swim(pose, time, 1));
-        Dash = Clip("Dash", gait.Stroke.Dash, true, (pose, time) => Swim(pose, time, 1.35f));
+        Dash = Clip("Dash", gait.Stroke.Dash, true, (pose, time) =>
+        {
+            Swim(pose, time, 1.35f);
+            // Who hunts shows its teeth.
+            if (species.Mouth.Teeth > 3) { pose.Turn("Jaw").X += 34; }
+        });
         LookAround = Clip("LookAround", 3.2f, false, ActLookAround);
         Bite = Attack("Bite", 0.9f, species.IsQuick, ActBite, poised: 0.17f, patience: 0);
         Ram = Attack("Ram", 1, species.IsQuick, ActRam, poised: 0.17f, patience: 0.75f);
