@@ -44,12 +44,15 @@ internal static class ScreenPage
         foreach (var kind in Cast.Wild)
         {
             string name = kind.Id.ToLowerInvariant();
-            Add($"duel-{name}", second => Duel(second, kind.Id, NpcRank.Simple));
-            Add($"duel-{name}-champion", second => Duel(second, kind.Id, NpcRank.MiniBoss));
+            Add($"duel-{name}", second => Duel(second, kind.Id, NpcRank.Simple), level: 4);
+            Add($"duel-{name}-champion", second => Duel(second, kind.Id, NpcRank.MiniBoss), level: 7);
         }
 
-        void Add(string name, Action<int> act) =>
-            scenes.AddInEachLanguage($"screen-{name}", (_, language) => new SceneObject("Moment").Add(new Moment(GameScenes.Main, act, language)));
+        void Add(string name, Action<int> act, int level = 1) => scenes.AddInEachLanguage($"screen-{name}", (_, language) =>
+        {
+            if (level > 1) { SaveManager.LoadEnded += (_, _) => Model.player.progress.level = TalentManager.Required.lastTalentChooseLevel = level; }
+            new SceneObject("Moment").Add(new Moment(GameScenes.Main, act, language));
+        });
     }
 
     private static void Eat(int second)
@@ -90,8 +93,10 @@ internal static class ScreenPage
     {
         if (second == 0)
         {
-            Scenes.FindFirst<FirstSteps>()!.SceneObject.SetActive(false);
             GuideManager.Required.Enabled = false;
+            // What it has learnt is no news.
+            Scenes.FindFirst<AchievementNote>()!.SceneObject.SetActive(false);
+            for (int level = 2; level <= Model.player.progress.level; level++) { TalentManager.Required.CombineTalents(level).Item1!.LevelUp(TalentBase.LevelUpCause.Other); }
             Bring(kind, rank, GoToTheSand(), bearing: -38, distance: 4.2f);
         }
         if (second == 1) { Keys.Press(KeyCode.D); }
