@@ -12,11 +12,11 @@ internal static class Postcards
         ["canyon-wall"] = (new(158, -2, 2.5f, -6, 50), [new(WildKinds.Turtle, new(0.5f, 0.3f, 3.6f), 235)]),
         ["canyon-mouth"] = (new(112, 9, 2, -5, 105), [new(WildKinds.Triggerfish, new(0.5f, 0, 3.2f), 225), new(WildKinds.Triggerfish, new(-1.5f, 0.7f, 5.5f), 150)]),
         ["anemones"] = (Viewpoint.Reef["anemones"], [new(Heroes.Garibaldi, new(0.1f, -0.35f, 3), 215), new(Heroes.Garibaldi, new(-1.15f, -0.7f, 3.2f), 140, Scale: 0.6f)]),
-        ["columns"] = (Viewpoint.Reef["columns"], [new(WildKinds.Turtle, new(0.2f, 0.1f, 3.6f), 228)]),
+        ["columns"] = (Viewpoint.Reef["columns"], [new(WildKinds.Turtle, new(0.1f, -0.2f, 2.8f), 218, "Swim", 0.68f)]),
         ["garden"] = (Viewpoint.Reef["garden"], [new(Heroes.Garibaldi, new(-0.3f, -0.3f, 3.2f), 222), new(Heroes.Garibaldi, new(0.75f, -0.75f, 3.6f), 235, Scale: 0.55f)]),
-        ["sand"] = (new(0, -130, 3.2f, 14, 200), [new(WildKinds.Stingray, new(0.2f, -1.5f, 4), 215), new(WildKinds.Stingray, new(-2.2f, -1.3f, 7), 205)]),
+        ["sand"] = (new(0, -130, 2.1f, 5, 200), [new(WildKinds.Stingray, new(0.1f, -0.55f, 2.7f), 215, "Swim", 0.25f), new(WildKinds.Stingray, new(-2, 0.2f, 6), 205, "Swim", 0.7f)]),
         ["deep"] = (Viewpoint.Reef["deep"], [new(WildKinds.Anglerfish, new(-0.3f, 0, 2.8f), 145)]),
-        ["shark"] = (Viewpoint.Reef["sand-grass"], [new(WildKinds.Shark, new(0.45f, 0.82f, 6.2f), 225), new(Heroes.Garibaldi, new(-1.1f, -0.7f, 3.6f), 205, Scale: 0.8f)]),
+        ["shark"] = (Viewpoint.Reef["sand-grass"], [new(WildKinds.Shark, new(1, 0.35f, 5.4f), 222, "Rush", 0.5f), new(Heroes.Garibaldi, new(-0.9f, -0.75f, 3.2f), 215, "Swim", 0.5f, Scale: 0.8f)]),
     };
 
     private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> forest = new()

@@ -29,13 +29,14 @@ internal static class WildlifePage
         new SceneObject("Director").Add(director);
     }
 
-    private static void LookFrom(float distance)
+    /// <param name="eye">Seen from the middle, and above the ground there.</param>
+    /// <param name="pitch">Degrees by which it looks down, towards open water.</param>
+    private static void OpenTheSea(Vector3 eye, float pitch)
     {
         // The game begins in its menu, which stands still.
         GameWindow.Required.Open();
         MainCanvas.Required.SceneObject.SetActive(false);
-        // Towards open water.
-        Camera.Main!.Transform.SetPose(AnyPlace(0) + new Vector3(0, distance / 3, distance), Angles.FromEuler(6, 180));
+        Camera.Main!.Transform.SetPose(OnGround(eye with { Y = 0 }) + new Vector3(0, eye.Y, 0), Angles.FromEuler(pitch, 180));
     }
 
     private static Vector3 AnyPlace(float reach) => OnGround(new Vector3(Dice.Float(-reach, reach), 0, Dice.Float(-reach, reach)));
@@ -54,9 +55,13 @@ internal static class WildlifePage
 
         protected override void OnStart()
         {
-            LookFrom(14);
-            if (kinds.Count == 1) { Pass(kinds[0]); }
-            else { flock.AddRange(kinds.Select(static kind => Newcomer.Add(kind.Id, AnyPlace(6)))); }
+            if (kinds.Count == 1)
+            {
+                Pass(kinds[0]);
+                return;
+            }
+            OpenTheSea(new Vector3(0, 4.7f, 14), pitch: 6);
+            flock.AddRange(kinds.Select(static kind => Newcomer.Add(kind.Id, AnyPlace(6))));
         }
 
         /// <summary>They come by in a hurry, one close to the eye and two behind it.</summary>
@@ -65,7 +70,7 @@ internal static class WildlifePage
             const float Height = 2.6f;
             // Longer ones need more room.
             float size = float.Lerp(0.35f, 1, kind.Length / WildKinds.Shark.Length);
-            Camera.Main!.Transform.SetPose(OnGround(new Vector3(-2.1f + (2.1f * size), 0, 1.2f + (5.8f * size))) + new Vector3(0, Height - (0.4f * size), 0), Angles.FromEuler(-1, 180));
+            OpenTheSea(new Vector3(-2.1f + (2.1f * size), Height - (0.4f * size), 1.2f + (5.8f * size)), pitch: -1);
             foreach (var behind in new[] { Vector2.Zero, new(-4, -6), new(10, -13) })
             {
                 var place = new Vector3(-5.5f + (behind.X * size), 0, -2.5f + (behind.Y * size));
@@ -103,8 +108,11 @@ internal static class WildlifePage
 
         protected override void OnStart()
         {
-            LookFrom(5);
-            fighters = [Newcomer.Add(first.Id, AnyPlace(0) - new Vector3(5, 0, 0)), Newcomer.Add(second.Id, AnyPlace(0) + new Vector3(3, 0, 0))];
+            OpenTheSea(new Vector3(0, 2, 2.2f), pitch: -1);
+            // The second one is nearer to the eye: so one sees the first one's face.
+            fighters = [Newcomer.Add(first.Id, OnGround(new Vector3(-2.6f, 0, -1.4f))), Newcomer.Add(second.Id, OnGround(new Vector3(2.6f, 0, -0.4f)))];
+            fighters[0].Transform.Rotation = Angles.FromEuler(0, 90);
+            fighters[1].Transform.Rotation = Angles.FromEuler(0, -90);
         }
 
         protected override void OnUpdate()

@@ -46,6 +46,9 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
     /// <summary>Half of its greatest thickness.</summary>
     public float Thickness { get; init; } = 0.7f;
 
+    /// <summary>Round all around its rim, and not sharp behind.</summary>
+    public bool IsPaddle { get; init; }
+
     /// <summary>How much of the light the edge lets through, 0..1.</summary>
     public float Sheer { get; init; } = 0.34f;
 
