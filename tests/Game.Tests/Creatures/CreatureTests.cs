@@ -188,11 +188,12 @@ public class CreatureTests : WorldTest
         var npc = Newcomer.Add(kind, player.Transform.Position + new Vector3(0, 0, 2));
         // Whoever is not in a fight is taken by surprise at every blow.
         npc.SquadModel.IsInCombat = true;
-        // Strength alone decides, and no luck.
+        // Strength alone decides, and neither luck nor mercy with beginners.
         var (own, wild) = (PlayerManager.Required.combatConfig, NpcManager.Required.npcCombatConfig);
         own.healthRegen = new ModChar(0);
         own.critChance = own.stunChance = wild.critChance = wild.stunChance = new ModChar(0);
         wild.attackPauseSpread = 0;
+        wild.forceAtFirst = wild.hasteAtFirst = 1;
         var (playerHealth, health) = (player.DamageTaker.DamageTakerModel, npc.NpcModel.combat.damageTaker);
         for (int i = 0; i < 60 * 60 && playerHealth.CurLifeState == EntityLifeState.Active && health.CurLifeState == EntityLifeState.Active; i++)
         {
