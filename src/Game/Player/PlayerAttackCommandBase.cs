@@ -13,6 +13,9 @@ public abstract class PlayerAttackCommandBase : PlayerCommand
 
     public abstract bool CanBeExecuted { get; }
 
+    /// <summary>It will land in a moment.</summary>
+    public bool IsBlowComing => isAttackStarted && !WasHitRegistered;
+
     /// <summary>A blow of this attack has landed; what is left of it can be broken off.</summary>
     public bool WasHitRegistered { get; protected set; }
 

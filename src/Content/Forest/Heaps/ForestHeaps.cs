@@ -5,8 +5,8 @@ namespace Shoalkin.Content;
 /// <summary>What the wolf digs in: four kinds of heaps, what is in them, and how many there are.</summary>
 public static class ForestHeaps
 {
-    /// <summary>Metres from which one can dig in a heap: whoever has its nose at the foot of it can, and steps up.</summary>
-    internal const float Reach = 3.3f;
+    /// <summary>Metres from which one can dig in a heap: whoever comes up to it can, and takes the last steps by itself.</summary>
+    internal const float Reach = 4.6f;
 
     private static readonly Material clod = new()
     {

@@ -12,6 +12,20 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     public readonly PlayerDigCommand digCommand = new();
     public readonly PlayerSleepCommand sleepCommand = new();
 
+    /// <summary>Deeds that end as soon as the player wants to go.</summary>
+    private const PlayerCommandId brokenOffBySteps = PlayerCommandId.Eat | PlayerCommandId.Drink | PlayerCommandId.Dig;
+
+    /// <summary>A stick that has turned by so many degrees is pushed anew.</summary>
+    private const float steadiness = 30;
+
+    /// <summary>Seconds for which it remembers that it is to leap: the bite that is on its way lands first.</summary>
+    private const float leapMemory = 0.6f;
+
+    private readonly Timer leapWish = new(leapMemory, Timer.StartState.Expired);
+
+    /// <summary>The stick as the deed began, until it was let go: whoever still pushes it has just run up.</summary>
+    private Vector2 oldPush;
+
     private Player_Legacy player = null!;
     private int lastAttackFrame;
     private bool hadQuarry;
@@ -41,6 +55,12 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     protected override void OnUpdate()
     {
         if (player is null) { return; }
+        if (!leapWish.Expired)
+        {
+            leapWish.Tick(Time.Delta);
+            if (!attackCommand.IsBlowComing) { Leap(); }
+        }
+        BreakOffBySteps();
         if (sleepCommand.ManualSleepTimerExpired) { ExecuteCommand(sleepCommand); }
         if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
         Move();
@@ -67,6 +87,13 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         PlayerChestController.ChestLooted -= OnChestLooted;
     }
 
+    private void BreakOffBySteps()
+    {
+        var push = Input.MoveInput;
+        if (!IsCommandExecuting || (CurCommand!.Id & brokenOffBySteps) == 0 || push == Vector2.Zero) { oldPush = push; }
+        else if (oldPush == Vector2.Zero || Angles.Between(new Vector3(push, 0), new Vector3(oldPush, 0)) > steadiness) { CancelCommand(); }
+    }
+
     /// <summary>Whoever eats, drinks, digs or sleeps stays where it is.</summary>
     private void Move()
     {
@@ -79,7 +106,14 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
 
     private void OnJumpPressed()
     {
-        if (CurCommand == attackCommand && attackCommand.WasHitRegistered) { CancelCommand(); }
+        if (attackCommand.IsBlowComing) { leapWish.Restart(); }
+        else { Leap(); }
+    }
+
+    private void Leap()
+    {
+        leapWish.SetToZero();
+        if (CurCommand == attackCommand) { CancelCommand(); }
         ExecuteCommand(jumpCommand);
     }
 

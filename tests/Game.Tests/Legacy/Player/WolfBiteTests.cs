@@ -146,6 +146,26 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(!isHit, foe.StunController.IsStunned);
     }
 
+    /// <summary>As it runs up, as it draws back, and as its teeth are in.</summary>
+    /// <param name="frames">After the key to bite.</param>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(14)]
+    [InlineData(24)]
+    [InlineData(34)]
+    public void Whoever_wants_to_leap_as_it_bites_does_so_in_a_moment(int frames)
+    {
+        var foe = Meet("Boar");
+        BeginFight(foe);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.8f);
+        Frames(10);
+        Press(KeyCode.F, frames, after: 0);
+        Press(KeyCode.Space, 3, after: 0);
+        int waited = 0;
+        for (; waited < 60 && Wolf.Movement.IsGrounded; waited++) { Frames(1); }
+        Assert.InRange(waited, 0, 30);
+    }
+
     [Fact]
     public void Whoever_is_bitten_as_it_draws_back_strikes_all_the_same()
     {

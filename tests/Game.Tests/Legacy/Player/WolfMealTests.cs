@@ -212,6 +212,27 @@ public class WolfMealTests : WorldTest
         }
     }
 
+    /// <summary>Whoever has run up with the key held eats all the same.</summary>
+    [Fact]
+    public void A_step_breaks_a_meal_off_at_once()
+    {
+        Start();
+        Larder.Serve(ItemTypeId.Berries, before);
+        Frames(5);
+        Keys.Press(KeyCode.W);
+        Frames(1);
+        Tovik.Input.OnEat();
+        Frames(30);
+        Assert.True(wolf.Eater.IsEating);
+        Keys.Release(KeyCode.W);
+        Frames(10);
+        Keys.Press(KeyCode.S);
+        Frames(2);
+        Assert.False(wolf.Eater.IsEating);
+        Frames(40);
+        Assert.True(wolf.Movement.CurForwardMoveSpeed > 1);
+    }
+
     [Fact]
     public void A_wolf_that_died_has_lost_what_it_carried()
     {

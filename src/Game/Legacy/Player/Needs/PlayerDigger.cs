@@ -7,7 +7,7 @@ public sealed class PlayerDigger : Component, IInitializable
     private const float arm = 1.9f;
 
     /// <summary>Metres a second on the last steps to it.</summary>
-    private const float stepSpeed = 2.4f;
+    private const float stepSpeed = 3.2f;
 
     private readonly HashSet<Heap> nearHeaps = [];
     private Player_Legacy player = null!;
