@@ -14,6 +14,8 @@ internal static class ForestAllies
         var manager = managers.FindInChildren<AllyManager>()!;
         // Long enough to come round to the front of the wolf.
         manager.CompanionApproachTime = 5;
+        // It should have come to a fight or two, and be missed afterwards.
+        manager.companionTime = new(300);
         manager.AllySkirmishPanel = true;
         manager.Demands = [ItemTypeId.Flower, ItemTypeId.Berries, ItemTypeId.Mushroom];
         manager.GratitudeResources = [new(ResourceType.Coin, 5, 100), new(ResourceType.Scroll, 1, 25)];

@@ -41,12 +41,15 @@ public sealed partial class EnemySpawner_Legacy
     /// <summary>All of them.</summary>
     public bool IsBossDefeated => CurBossNumber > bossCount;
 
-    public int BossUnlockLevel => (int)float.Lerp(bossMinUnlockLevel, PlayerManager_Legacy.Required.endLevel, BossProgress);
+    public int BossUnlockLevel => FindUnlockLevel(CurBossNumber);
 
     public bool IsBossBlocked => PlayerManager_Legacy.Required.level < BossUnlockLevel;
 
     /// <summary>Minutes. Whoever has outgrown the next boss waits less long.</summary>
-    public float BossCooldown => bossCooldown / Math.Max(PlayerManager_Legacy.Required.level - BossUnlockLevel, 1);
+    public float BossCooldown => FindCooldown(CurBossNumber);
+
+    /// <summary>What it will be once the present boss has left: the next one is for a higher level.</summary>
+    public float NextBossCooldown => FindCooldown(CurBossNumber + 1);
 
     /// <summary>Until the boss is back.</summary>
     public int BossRespawnTimeLeftMins =>
@@ -75,6 +78,10 @@ public sealed partial class EnemySpawner_Legacy
     public void PrevBoss() => bosses.GoTo(CurBossNumber - 1);
 
     public void NextBoss() => bosses.GoTo(CurBossNumber + 1);
+
+    private int FindUnlockLevel(int number) => (int)float.Lerp(bossMinUnlockLevel, PlayerManager_Legacy.Required.endLevel, FindProgress(number));
+
+    private float FindCooldown(int number) => bossCooldown / Math.Max(PlayerManager_Legacy.Required.level - FindUnlockLevel(number), 1);
 
     private float FindProgress(int number) => bossCount == 1 ? 0 : Math.Clamp((number - 1f) / (bossCount - 1), 0, 1);
 

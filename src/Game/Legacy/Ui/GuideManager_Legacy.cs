@@ -222,7 +222,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     {
         PointAtFoodForPack();
         var player = Player;
-        Switch(GuideElementId.Drink, player is { Drinker.CanDrink: true } && DrinkButton.Instance is { IsEnabled: true });
+        Switch(GuideElementId.Drink, player is { Drinker: { CanDrink: true, IsThirsty: true } } && DrinkButton.Instance is { IsEnabled: true });
         Switch(GuideElementId.Dig, player is { Digger.CanDig: true } && DigButton.Instance is { IsEnabled: true });
         Switch(GuideElementId.OpenChest, player is { ChestController.HasChestToOpen: true } && OpenChestButton.Instance is { IsEnabled: true });
         Switch(GuideElementId.GiveGift, player is { GiftGiver.CanGiveGift: true } && GiveGiftButton.Instances.Exists(static button => button.IsEnabled));

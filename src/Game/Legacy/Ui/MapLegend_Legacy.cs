@@ -76,7 +76,7 @@ public sealed class MapLegend_Legacy : Component
         var (shown, number, unit) = Enemies switch
         {
             _ when isReturning || Enemies.IsBossDefeated => (null, 0, ""),
-            _ when isJustBeaten => (BossEscapedLocParams, Math.Max((int)Enemies.BossCooldown, 1), "Other/TimeMinutesShort"),
+            _ when isJustBeaten => (BossEscapedLocParams, Math.Max((int)Enemies.NextBossCooldown, 1), "Other/TimeMinutesShort"),
             { IsBossSpawned: false } => (BossEscapedLocParams, Math.Max(Enemies.BossRespawnTimeLeftMins, 1), "Other/TimeMinutesShort"),
             _ => (Enemies.IsBossBlocked ? BossBlockedLocParams : BossAvailableLocParams, Enemies.BossUnlockLevel, "Other/LevelShort"),
         };

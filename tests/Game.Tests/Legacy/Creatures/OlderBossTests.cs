@@ -48,7 +48,10 @@ public class OlderBossTests : WorldTest
         Enemies.bossGrowth = 4;
         var guard = Enemies.ConvoySquadSpawnData!.spawnedObject!.AliveMembers[0];
         float health = guard.MaxHealth;
+        PlayerManager_Legacy.Required.level = Enemies.BossUnlockLevel + 4;
         var boss = Defeat();
+        // The map tells it before the boss has left.
+        float wait = Enemies.NextBossCooldown;
         Assert.Equal(SquadState_Legacy.Id.BossPrepareEscape, boss.CurrentStateId);
         // What it has hoarded stays, however long nobody fetches it.
         var hoard = ResourceSpawner_Legacy.Required.SpawnDatas.Where(static record => record.isRewardForBoss).GroupBy(static record => record.type).ToDictionary(static kind => kind.Key, static kind => kind.Count());
@@ -56,6 +59,7 @@ public class OlderBossTests : WorldTest
         Assert.InRange(hoard[ResourceType.Scroll], Saved.bossScrollsRange.min, Saved.bossScrollsRange.max);
         Assert.True(hoard.ContainsKey(ResourceType.Key));
         Assert.True(Until(() => hasEscaped));
+        Assert.Equal(wait, Enemies.BossCooldown);
         Assert.Equal(health, guard.MaxHealth);
         Assert.Equal((2, false, true), (Saved.curBossNumber, Enemies.IsBossSpawned, Saved.bossRespawnTime > DateTime.Now));
 

@@ -99,7 +99,10 @@ public class WolfNeedsTests : WorldTest
         StartAtShore();
         Frames(5);
         Assert.Equal((true, false), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
-        Frames(10 * 181, 0.1f);
+        // There is room for more long before it is thirsty.
+        Frames(10 * 25, 0.1f);
+        Assert.Equal((true, true), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
+        Frames(10 * 156, 0.1f);
         Assert.Equal((false, true, speed), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Tuning.SpeedMedium));
     }
 

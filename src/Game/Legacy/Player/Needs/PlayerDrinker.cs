@@ -6,6 +6,9 @@ public sealed class PlayerDrinker : Component, IInitializable
     /// <summary>The part of a drink after which the thirst is gone.</summary>
     private const float enough = 0.9f;
 
+    /// <summary>Whoever has drunk has room for more as soon as only this part of it is left.</summary>
+    private const float full = 0.9f;
+
     private static readonly AnimatorHash drinkHash = new("Drink");
     private static readonly AnimatorHash isDrinkingHash = new("IsDrinking");
     private static readonly AnimatorHash drinkEnterHash = new("DrinkEnter");
@@ -28,10 +31,10 @@ public sealed class PlayerDrinker : Component, IInitializable
 
     public static event EventHandler? SaturatedStateChanged;
 
-    /// <summary>It has drunk just now, and not before the game was left.</summary>
+    /// <summary>It was thirsty and has drunk just now, and not before the game was left.</summary>
     public static event Action? Quenched;
 
-    public bool CanDrink => player is { WaterFinder: { HasDrinkWater: true, IsSwimming: false } } && IsThirsty;
+    public bool CanDrink => player is { WaterFinder: { HasDrinkWater: true, IsSwimming: false } } && (IsThirsty || SaturationTimer.TimeLeft < full * Manager.drinkCooldown);
 
     public bool IsDrinking => intake is { IsRunning: true };
 
@@ -88,9 +91,10 @@ public sealed class PlayerDrinker : Component, IInitializable
     /// <summary>The thirst is gone, and takes a while to come back.</summary>
     public void Quench()
     {
+        bool wasThirsty = IsThirsty;
         SaturationTimer.Restart();
         SetSaturated(true);
-        Quenched?.Invoke();
+        if (wasThirsty) { Quenched?.Invoke(); }
     }
 
     public void UpdateDrinkAbility()
@@ -106,6 +110,7 @@ public sealed class PlayerDrinker : Component, IInitializable
         SaturationTimer.Tick(Time.Delta);
         Manager.saturationTimeLeft = SaturationTimer.TimeLeft;
         if (IsSaturated && SaturationTimer.Expired) { SetSaturated(false); }
+        UpdateDrinkAbility();
         if (!IsDrinking) { return; }
         if (intake.Update(Time.Delta, Manager.drinkTime)) { CompleteDrink(); }
         else if (!wasAdAsked && NormalizedDrinkTime > 0.5f && AdManager_Legacy.Required.drinkAd)

@@ -5,21 +5,26 @@ public sealed class DrinkButton : XORButton_Legacy
 
     protected override bool CanAct => Player is { Drinker: { CanDrink: true, IsDrinking: false } };
 
+    /// <summary>There is something that the wounded would rather have than a drink that can wait.</summary>
+    private static bool HasMeal => Player is { Eater: { IsHungry: true } eater } && eater.CanEat();
+
     public override void OnInitializeUI()
     {
         Instance = this;
         PlayerDrinker.updateDrinkAbilityEvent += OnChanged;
+        PlayerEater_Legacy.updateEatAbilityEvent += OnChanged;
         base.OnInitializeUI();
     }
 
     public override bool NeedToBeEnabled() =>
-        !IsInCombat && (Player is { Drinker.CanDrink: true } or { Drinker.IsThirsty: true, WaterFinder.HasDrinkWater: true });
+        !IsInCombat && (Player is { Drinker.IsThirsty: true, WaterFinder.HasDrinkWater: true } || (Player is { Drinker.CanDrink: true } && !HasMeal));
 
     protected override void Act() => Input.OnDrink();
 
     protected override void OnDestroy()
     {
         PlayerDrinker.updateDrinkAbilityEvent -= OnChanged;
+        PlayerEater_Legacy.updateEatAbilityEvent -= OnChanged;
         base.OnDestroy();
     }
 }
