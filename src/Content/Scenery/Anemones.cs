@@ -7,8 +7,8 @@ internal static class Anemones
 {
     /// <summary>Soft arms that taper from their roots and swell before their round tips: for a look from close by, from near, from some way off, and for the distance.</summary>
     private static readonly (float Along, float Radius)[] closeArm = [(0, 0.044f), (0.2f, 0.04f), (0.38f, 0.035f), (0.55f, 0.031f), (0.71f, 0.028f), (0.86f, 0.029f), (0.95f, 0.03f), (0.988f, 0.018f), (1, 0)];
-    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.046f), (0.36f, 0.037f), (0.68f, 0.031f), (0.95f, 0.031f), (1, 0)];
-    private static readonly (float Along, float Radius)[] middleArm = [(0, 0.05f), (0.6f, 0.043f), (0.92f, 0.03f)];
+    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.046f), (0.4f, 0.036f), (0.76f, 0.031f), (0.94f, 0.028f), (1.01f, 0.008f)];
+    private static readonly (float Along, float Radius)[] middleArm = [(0, 0.05f), (0.86f, 0.038f), (1, 0)];
     private static readonly (float Along, float Radius)[] farArm = [(0, 0.085f), (0.8f, 0.055f)];
 
     /// <summary>The foot clings to the ground, and swells into a disc, in whose middle the arms leave room for a mouth.</summary>
