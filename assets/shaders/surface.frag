@@ -82,7 +82,7 @@ void main()
     outline *= outline * outline;
     vec3 sky = (day + lightFromAbove) * color.rgb * (outline * max(outwards.y + 0.2, 0.0));
     // A fin seen edge-on would be nothing but outline.
-    lit = max(lit + (rim * outline + sky) * (1.0 - thin), 0.0);
+    lit = max(lit + (rim * outline + sky) * max(1.0 - 5.0 * thin, 0.0), 0.0);
 #endif
     color.rgb = screened(lit);
 #endif
