@@ -3,13 +3,18 @@ using Tovik;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// The first fights of a young wolf: blows come slowly until one could read what the red rings mean, and nobody is beaten by its
-/// first fox.
+/// The first fights of a young wolf: blows come slowly until one could read what the red rings mean, they do not hurt much, and
+/// nobody is beaten by its first fox.
 /// </summary>
 internal sealed class FirstFights : Component
 {
-    /// <summary>What is remembered once the pack has beaten somebody who bites back.</summary>
+    /// <summary>What is remembered once the pack has beaten a few who bite back.</summary>
     public const string Lesson = "Fight";
+
+    private const int Victories = 3;
+
+    /// <summary>Of a blow's usual force: none takes more than a sixth of the wolf's health.</summary>
+    private const float Force = 0.45f;
 
     /// <summary>Of the usual speed of time.</summary>
     private const float SlowPace = 0.25f;
@@ -26,6 +31,7 @@ internal sealed class FirstFights : Component
     private const float Haste = 10;
 
     private Player_Legacy wolf = null!;
+    private int victories;
     private int blows;
     private int mercies;
     private bool isBlowComing;
@@ -49,6 +55,7 @@ internal sealed class FirstFights : Component
 
     protected override void OnUpdate()
     {
+        EnemyManager_Legacy.Required.lessonAttackPowerMult = IsYoung ? Force : 1;
         bool wasBlowComing = isBlowComing;
         isBlowComing = Threat.IsBlowComing;
         if (isBlowComing && !wasBlowComing) { blows++; }
@@ -57,9 +64,10 @@ internal sealed class FirstFights : Component
         time.UsualPace = MathF.Abs(pace - time.UsualPace) < 0.01f ? pace : MathUtils.LerpByExpDecay(time.UsualPace, pace, Haste, Time.UnscaledDelta);
     }
 
-    private static void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
+    private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
     {
-        if (killer.IsOfPlayersPack && target is NPCDamageTaker_Legacy { Npc: { IsEnemy: true, IsPrey: false } }) { Learned.Add(Lesson); }
+        if (killer.IsOfPlayersPack && target is NPCDamageTaker_Legacy { Npc: { IsEnemy: true, IsPrey: false } }) { victories++; }
+        if (victories == Victories) { Learned.Add(Lesson); }
     }
 
     private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args)

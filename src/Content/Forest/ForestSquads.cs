@@ -53,8 +53,8 @@ internal static class ForestSquads
         var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
         // By then the wolf is farther away than they see.
         manager.combatExitTime = 3;
-        // Who had learned all magic needed no skill against the stag.
-        (manager.bossReceivedMagicMult, manager.bossArmorMult) = (0.5f, 0.3f);
+        // Who had learned all magic needed no skill against bears and the stag.
+        (manager.mightyReceivedMagicMult, manager.mightyArmorMult) = (0.5f, 0.3f);
         // Online settings that say nothing about it leave it as it is.
         manager.bossCooldownFromRemote = BossCooldown;
         foreach (var (kind, archetype, rank, level, experience, health, power) in enemies)
@@ -106,7 +106,7 @@ internal static class ForestSquads
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
             minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
             reinforceInfos = [new(4), new(9), new(11), new(12), new(13), new(15)],
-            minibossReinforceInfos = [new(5), new(8), new(13)],
+            minibossReinforceInfos = [new(5), new(8), new(13), new(16), new(20), new(25)],
             bossMinUnlockLevel = 9,
             bossCooldown = BossCooldown,
             // Less would leave no might for a guard beside the stag.

@@ -112,6 +112,7 @@ public class PackInTheForestTests : WorldTest
         {
             fighters.Add(dealer);
             bear.DamageTaker.HealFully();
+            Wolf.DamageTaker.HealFully();
         });
         Assert.True(Wilds.Until(() => fighters.Count == grownUps.Count, 40), $"{fighters.Count} fight");
         Assert.InRange(doings.Count, 0, 8);

@@ -20,6 +20,7 @@ internal sealed class WolfDuel
     private readonly WolfFighter fighter = new();
     private readonly Queue<SquadSpawnData> others = [];
     private readonly int level;
+    private float lateness;
 
     public WolfDuel(int level)
     {
@@ -42,13 +43,24 @@ internal sealed class WolfDuel
 
     /// <param name="seed">Decides who comes, and all that chance decides in the fight.</param>
     /// <param name="isMighty">A bear or a tusker comes.</param>
-    public Outcome Fight(WolfFighter.Manner manner, int seed, bool isMighty = false)
+    /// <param name="spellLevel">Of all there are; 0 for a wolf without magic.</param>
+    public Outcome Fight(WolfFighter.Manner manner, int seed, bool isMighty = false, int spellLevel = 0)
     {
         Rest(seed);
+        LearnSpells(spellLevel);
         var foes = isMighty ? MakeMighty(seed % 2 == 0 ? "Bear" : "Tusker") : TakeSquad();
         // Hares are prey, and nobody's equals.
         for (int i = 0; i < Squads && foes.TrueForAll(static foe => foe.scheme.Id == "Hare"); i++) { foes = TakeSquad(); }
         return Fight(manner, Enemies.SpawnSquad(foes, HabitatArea_Legacy.Instances[0], forSkirmish: false), foes);
+    }
+
+    /// <summary>Somebody new is attacked. It does nothing about it for a while, and then holds the key to bite.</summary>
+    /// <param name="lateness">Seconds.</param>
+    public Outcome FightForTheFirstTime(int seed, float lateness)
+    {
+        GuideManager_Legacy.Required.shownHints.Remove(FirstFights.Lesson);
+        this.lateness = lateness;
+        return Fight(WolfFighter.Manner.Hold, seed);
     }
 
     /// <param name="number">Of the bosses that come one after another. The wolf should have the level at which its land opens.</param>
@@ -56,17 +68,19 @@ internal sealed class WolfDuel
     public Outcome FightBoss(WolfFighter.Manner manner, int seed, int number, int spellLevel)
     {
         Rest(seed);
-        if (spellLevel > 0)
-        {
-            foreach (var spell in Wolf.SpellController.Spells) { spell.LevelUp(spellLevel, ResourceOrigin.Other); }
-        }
+        LearnSpells(spellLevel);
         Enemies.CurBossNumber = number - 1;
         Enemies.NextBoss();
         var boss = Enemies.BossSquadSpawnData!;
         var outcome = Fight(manner, boss, boss.combination!);
-        foreach (var spell in Wolf.SpellController.Spells) { spell.Stop(); }
         if (Enemies.ConvoySquadSpawnData is { } convoy) { Enemies.Destroy(convoy); }
         return outcome;
+    }
+
+    private static void LearnSpells(int level)
+    {
+        if (level == 0) { return; }
+        foreach (var spell in Wolf.SpellController.Spells) { spell.LevelUp(level, ResourceOrigin.Other); }
     }
 
     private void Rest(int seed)
@@ -85,11 +99,12 @@ internal sealed class WolfDuel
         bool IsOver() => Wolf.DamageTaker.IsInjured || record.IsInPool || record.spawnedObject is { AliveMembers.Count: 0 } or { IsFriendly: true };
         for (; frame < SecondsAtMost * FramesPerSecond && !IsOver(); frame++)
         {
-            fighter.Act(manner);
+            fighter.Act(frame < lateness * FramesPerSecond ? WolfFighter.Manner.Nothing : manner);
             Wilds.Run(1f / FramesPerSecond);
             mostAtOnce = Math.Max(mostAtOnce, Enemies.SpawnedNPCs.Count(static npc => npc.DamageDealer.IsDangerForPlayer));
         }
         WolfPilot.Stop();
+        foreach (var spell in Wolf.SpellController.Spells) { spell.Stop(); }
         bool hasWon = IsOver() && !Wolf.DamageTaker.IsInjured;
         var outcome = new Outcome(hasWon, frame / (float)FramesPerSecond, Wolf.DamageTaker.CurHealthPerc, string.Join(' ', foes.Select(static foe => $"{foe.scheme.Id}+{foe.reinforce}")), mostAtOnce);
         PlayerManager_Legacy.Required.HealAll();

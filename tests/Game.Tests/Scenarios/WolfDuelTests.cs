@@ -31,16 +31,35 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(skilled.Health, MathF.Max(plain.Health, 66), 100);
         if (asked > 0)
         {
-            foreach (var manner in Enum.GetValues<WolfFighter.Manner>()) { Fight(manner, asked, isMighty: true); }
+            foreach (int spells in (int[])[0, 2, 4])
+            {
+                Fight(WolfFighter.Manner.Hold, asked, isMighty: true, spells);
+                Fight(WolfFighter.Manner.Well, asked, isMighty: true, spells);
+                if (spells > 0) { Fight(WolfFighter.Manner.Hold, asked, isMighty: false, spells); }
+            }
         }
 
-        (float Won, float Health) Fight(WolfFighter.Manner manner, int times, bool isMighty = false)
+        (float Won, float Health) Fight(WolfFighter.Manner manner, int times, bool isMighty = false, int spellLevel = 0)
         {
-            var ends = Enumerable.Range(1, times).Select(seed => duel.Fight(manner, seed, isMighty)).ToList();
+            var ends = Enumerable.Range(1, times).Select(seed => duel.Fight(manner, seed, isMighty, spellLevel)).ToList();
             // Nobody can look out for several blows at once. Only a bear that goes round at others hits the wolf, too.
             Assert.All(ends, end => Assert.InRange(end.MostAtOnce, 0, isMighty ? 2 : 1));
-            return Report($"level {level}, {manner}{(isMighty ? " against bear or tusker" : "")}", ends);
+            return Report($"level {level}, {manner}{(isMighty ? " against bear or tusker" : "")}{(spellLevel > 0 ? $" with spells of level {spellLevel}" : "")}", ends);
         }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_first_fights_forgive_whoever_is_slow(int level)
+    {
+        var duel = new WolfDuel(level);
+        float worstBlow = 0;
+        PlayerSpawner_Legacy.Player!.DamageTaker.DamageTaken += (_, args) => worstBlow = MathF.Max(worstBlow, args.damage / args.damageTaker.MaxHealth);
+        var ends = Enumerable.Range(1, 3).Select(seed => duel.FightForTheFirstTime(seed, lateness: 4)).ToList();
+        Report($"level {level}, first fights", ends);
+        Assert.All(ends, static end => Assert.True(end is { HasWon: true, Health: >= 33 }));
+        Assert.InRange(worstBlow, 0.05f, 0.17f);
     }
 
     /// <summary>With its pack and with the magic that one finds on the way.</summary>

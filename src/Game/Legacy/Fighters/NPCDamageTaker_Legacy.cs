@@ -139,7 +139,7 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
         if (!CanTakeDamage || IsPlayerInjuredOrDying) { return 0; }
         damage *= 1 - Math.Clamp(Armor / 100, 0, 1);
         // Only spells take health in somebody's name.
-        if (IsBoss && cause == DamageCause.LoseHealth && attacker is not null) { damage *= EnemyManager_Legacy.Required.bossReceivedMagicMult; }
+        if (Npc.Rank is EnemyRank.MiniBoss or EnemyRank.Boss && cause == DamageCause.LoseHealth && attacker is not null) { damage *= EnemyManager_Legacy.Required.mightyReceivedMagicMult; }
         if (!CanSurrender || (IsLastBoss && HasReachedSurrenderHealth)) { return damage; }
 
         float floor = (SurrenderHealthPerc - surrenderMargin) / 100 * MaxHealth;

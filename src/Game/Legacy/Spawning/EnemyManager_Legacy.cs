@@ -32,11 +32,14 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     public float minibossReceivedStunMult = 0.5f;
     public float bossReceivedStunMult;
 
-    /// <summary>The part of a spell's harm that strikes them.</summary>
-    public float bossReceivedMagicMult = 1;
+    /// <summary>The part of a spell's harm that strikes both.</summary>
+    public float mightyReceivedMagicMult = 1;
 
-    /// <summary>The part of the player's armour that holds against them.</summary>
-    public float bossArmorMult = 1;
+    /// <summary>The part of the player's armour that holds against both.</summary>
+    public float mightyArmorMult = 1;
+
+    /// <summary>For those who still learn to fight, plain enemies strike with a part of their force.</summary>
+    public float lessonAttackPowerMult = 1;
 
     public float simpleAttackPowerMult = 1.1f;
     public float minibossAttackPowerMult = 1.1f;

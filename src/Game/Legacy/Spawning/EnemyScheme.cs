@@ -48,7 +48,7 @@ public sealed class EnemyScheme : FighterScheme
 
     private float RankAttackPowerMult => rank switch
     {
-        EnemyRank.Simple => EnemyManager_Legacy.Required.simpleAttackPowerMult,
+        EnemyRank.Simple => EnemyManager_Legacy.Required.simpleAttackPowerMult * EnemyManager_Legacy.Required.lessonAttackPowerMult,
         EnemyRank.MiniBoss => EnemyManager_Legacy.Required.minibossAttackPowerMult,
         EnemyRank.Boss => EnemyManager_Legacy.Required.bossAttackPowerMult,
         EnemyRank.Convoy => EnemyManager_Legacy.Required.convoyAttackPowerMult,

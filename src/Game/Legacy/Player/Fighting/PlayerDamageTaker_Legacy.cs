@@ -107,7 +107,7 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
 
     protected override float ApplyDamageAbsorption(DamageCause cause, float damage, DamageDealer_Legacy? attacker)
     {
-        float armor = Tuning.armor * (attacker is NPCDamageDealer_Legacy { Npc.Rank: EnemyRank.Boss } ? EnemyManager_Legacy.Required.bossArmorMult : 1);
+        float armor = Tuning.armor * (attacker is NPCDamageDealer_Legacy { Npc.Rank: EnemyRank.MiniBoss or EnemyRank.Boss } ? EnemyManager_Legacy.Required.mightyArmorMult : 1);
         float taken = damage * (1 - Math.Clamp(armor / 100, 0, 1));
         if (taken < damage) { DamageAbsorbed?.Invoke(this, new DamageAbsorbedEventArgs(damage - taken)); }
 
