@@ -93,12 +93,15 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
                 float turn = around - tube.Seam;
                 var place = tube.Place(cut, turn);
                 var spot = trunk.At(place);
+                // The trunk may be thicker there than its sections.
+                float at = kind.Middle - (place.Z * perUnit), away = spot.Distance * perUnit;
+                foreach (var swelling in kind.Swellings) { away -= swelling.At(at, spot.Around); }
                 // The outside of a thigh goes on with the flank's colour, the inside with the belly's.
-                float outside = Smooth.Step(-0.7f, 0, MathF.Sin(turn * MathF.Tau)) * Smooth.Step(0, 4, spot.Distance * perUnit);
+                float outside = Smooth.Step(-0.7f, 0, MathF.Sin(turn * MathF.Tau)) * Smooth.Step(0, 4, away);
                 float height = spot.Height + (MathF.Max(0.5f - spot.Height, 0) * outside);
                 // Where it comes out of the trunk it has the trunk's own colours: no seam shows.
-                float own = grows ? Smooth.Step(0, 0.4f * limb.Merge, spot.Distance * perUnit) : 1;
-                var point = new SkinPoint(place * perUnit, kind.Middle - (place.Z * perUnit), Math.Clamp(height, 0, 1), own * Smooth.Step(0.1f, 0.45f, along), new Vector2(spot.Around, spot.Along));
+                float own = grows ? Smooth.Step(0, limb.Merge, away) : 1;
+                var point = new SkinPoint(place * perUnit, at, Math.Clamp(height, 0, 1), own * Smooth.Step(0.1f, 0.45f, along), new Vector2(spot.Around, spot.Along));
                 var (color, light) = limb.IsBare ? (limb.Color ?? Color.White, 1) : PaintAt(point);
                 // From the trunk on it hangs down the limb.
                 if (!limb.IsBare) { light += point.Ray * kind.Shagginess * HairAt(turn * girth, along * length, locks); }
