@@ -48,10 +48,12 @@ void main()
     vec2 step = fwidth(grainAndCaustic.zw);
     float net = mix(netAt(grainAndCaustic.zw), Even, clamp((step.x + step.y) * 14.0 - 0.4, 0.0, 1.0));
     float under = between(shadows, shadowPlace, 256.0);
-    vec3 around = aroundAndNear.rgb * (0.5 + 0.5 * under);
 #ifdef AIR
+    // The sky is bright: wet earth under a large animal would be a black hole.
+    vec3 around = aroundAndNear.rgb * (0.7 + 0.3 * under);
     float shaded = straightAndNet.w;
 #else
+    vec3 around = aroundAndNear.rgb * (0.5 + 0.5 * under);
     float shaded = causticScale.y;
 #endif
     vec3 lit = paint * (around + straightAndNet.rgb * (under * (1.0 - (1.0 - Even) * shaded + straightAndNet.w * (net - Even))));

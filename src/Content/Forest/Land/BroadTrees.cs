@@ -48,7 +48,8 @@ internal static class BroadTrees
             float far = isTop ? 0.1f : 0.78f - (level * 0.4f) + (random.NextSingle() * 0.1f);
             float high = isTop ? 0.84f : 0.22f + (level * 0.52f) + (random.NextSingle() * 0.12f);
             var tip = new Vector3(MathF.Cos(angle) * growth.Spread * far, growth.Fork + (rise * high), MathF.Sin(angle) * growth.Spread * far);
-            wood.AddLimb(6, Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f)), growth.Gnarl), 0, growth.Mossiness);
+            var bough = Bough(fork, tip, growth.Trunk * (0.62f - (level * 0.25f)), growth.Gnarl);
+            wood.AddLimb(5, bough, 0, growth.Mossiness);
 
             float radius = growth.Spread * (0.36f - (level * 0.05f)) * (0.9f + (random.NextSingle() * 0.25f));
             AddPuff(tip, radius);
@@ -58,9 +59,13 @@ internal static class BroadTrees
                 float turn = angle + ((twin - 1) * (1.5f + random.NextSingle()));
                 var aside = new Vector3(MathF.Cos(turn), (random.NextSingle() * 0.6f) - 0.3f, MathF.Sin(turn)) * (radius * 1.2f);
                 AddPuff(tip + aside, radius * (0.55f + (random.NextSingle() * 0.2f)));
+                if (twin != 1) { AddBranch(bough[2 + (twin / 2)], tip + aside); }
             }
         }
         return new Tree(name, wood.Finish("Wood"), crown.Finish("Leaves"), bark, foliage, growth.Trunk, growth.Spread, growth.Fork + 0.5f);
+
+        // It bears leaves of its own: without it the bough would end like a stump.
+        void AddBranch(Vector4 root, Vector3 end) => wood.AddLimb(3, [root with { W = root.W * 0.65f }, new Vector4(end, root.W * 0.1f)], 0, growth.Mossiness);
 
         void AddPuff(Vector3 heart, float radius)
         {
@@ -102,7 +107,7 @@ internal static class BroadTrees
             float bow = MathF.Sin(share * MathF.PI) * length;
             float wind = bow * (0.06f + (0.05f * gnarl));
             place += new Vector3(MathF.Sin((share * 6) + length) * wind, bow * (0.08f - (0.14f * gnarl)), MathF.Cos((share * 5) + length) * wind);
-            line[i] = new Vector4(place - new Vector3(0, i == 0 ? radius * 2.5f : 0, 0), radius * (i == 0 ? 0.4f : 1 - (share * 0.85f)));
+            line[i] = new Vector4(place - new Vector3(0, i == 0 ? radius * 2.5f : 0, 0), radius * (i == 0 ? 0.4f : MathF.Pow(1 - (share * 0.88f), 1.2f)));
         }
         return line;
     }
