@@ -36,7 +36,7 @@ public static class WildKinds
         [
             new(FinPlace.Back, 38, 89, 8, 14, 17, 18, 17, 12) { FirstLean = 34, LastLean = 64, Root = Color.Hex(0xFFB820), Edge = Color.Hex(0xFFA80C) },
             // Its pennant.
-            new(FinPlace.Back, 29, 32, 92, 86, 76, 62) { FirstLean = 25, LastLean = 28, Curl = 62, Sheer = 0.36f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
+            new(FinPlace.Back, 28, 33, 96, 92, 85, 74) { FirstLean = 25, LastLean = 28, Curl = 62, Sheer = 0.36f, Root = Color.Hex(0xFFFBEF), Edge = Color.Hex(0xFFF3D0) },
             new(FinPlace.Belly, 58, 89, 18, 25, 21, 12) { FirstLean = 30, LastLean = 66, Sheer = 0.35f, Root = Color.Hex(0x17151D), Edge = Color.Hex(0x17151D), Marks = [Yellow(0.66f)] },
             new(FinPlace.Tail, 95, 95, 22, 23, 21, 20, 21, 23, 22) { FirstLean = 36, LastLean = -36, Root = Color.Hex(0xFFC21A), Edge = Color.Hex(0xFFB410) },
             new(FinPlace.Fans, 32, 33, 15, 20, 20, 16, 9) { Around = (0.56f, 0.64f), FirstLean = 16, LastLean = -66, Root = Color.Hex(0xF08A10), Edge = Color.Hex(0xFFB81E) },
