@@ -32,13 +32,13 @@ internal static class WolfTalents
         var shelf = AddShelf(Quality.Simple, playerLevel: 1, might: 0);
         // Few steps, each of which one feels.
         Add("FleetPaws", ForestIcons.Paw, 3, new Talent_Legacy { extraCount = 1, modifiers = [Talents.Percent("movementConfig/speedMedium", 8)] });
-        Add("LuckyPaws", ForestIcons.Coin, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Units("luck", 30)] });
-        Add("WiseDigger", ForestIcons.Chest, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Percent("digExperience", 50), Talents.Units("chestsVisibleThroughObstacles", 1)] });
+        Add("LuckyPaws", ForestIcons.Coin, 3, new Talent_Legacy { isQuiet = true, extraCount = 2, modifiers = [Talents.Units("luck", 30)] });
+        Add("WiseDigger", ForestIcons.Chest, 3, new Talent_Legacy { isQuiet = true, extraCount = 2, modifiers = [Talents.Percent("digExperience", 50), Talents.Units("chestsVisibleThroughObstacles", 1)] });
         Add("LastingMagic", Icons.Clock, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Units("addSpellTimePerc", 30)] });
         Add("TrueFriends", ForestIcons.Pack, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Percent("companionTime", 40)] });
-        Add("WarmThanks", Icons.Gift, 1, new ExtraGratitudeTalent { extraGratitude = [new(ResourceType.Coin, 8, 100), new(ResourceType.Key, 1, 30)] });
-        Add("ScrollScent", ForestIcons.Scroll, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByScroll", 30)] });
-        Add("GoldenMagic", Icons.Star, 3, new Talent_Legacy { modifiers = [Talents.Units("spellExtendPercByGem", 8)] });
+        Add("WarmThanks", Icons.Gift, 1, new ExtraGratitudeTalent { isQuiet = true, extraGratitude = [new(ResourceType.Coin, 8, 100), new(ResourceType.Key, 1, 30)] });
+        Add("ScrollScent", ForestIcons.Scroll, 3, new Talent_Legacy { isQuiet = true, modifiers = [Talents.Units("spellExtendPercByScroll", 30)] });
+        Add("GoldenMagic", Icons.Star, 3, new Talent_Legacy { isQuiet = true, modifiers = [Talents.Units("spellExtendPercByGem", 8)] });
 
         shelf = AddShelf(Quality.Rare, playerLevel: 3, might: 0.8f);
         Add("FireHeart", SpellIcons.Fireball, 2, new SpellTalent { spellId = "Fireball", modifiers = [Talents.Units("fireballBonusLevel", 1), Talents.Units("extraFireBallCount", 1)] });

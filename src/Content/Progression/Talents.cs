@@ -20,21 +20,21 @@ internal static class Talents
 
     private static readonly Row[] rows =
     [
-        new(1, Quality.Simple, "ThickHide", Icons.Heart, Share("combatConfig/maxHealth", 12)),
-        new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Share("combatConfig/attackPower", 15)),
+        new(1, Quality.Simple, "ThickHide", Icons.Heart, Share("combatConfig/maxHealth", 12)) { IsQuiet = true },
+        new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Share("combatConfig/attackPower", 15)) { IsQuiet = true },
         new(1, Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)) { Make = static () => new DartTalent() },
         new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)) { Make = static () => new StealthStunTalent() },
         new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Share("combatConfig/maxHealth", 6)) { Make = static () => new HitsForStunTalent { hitsForStun = 6 } },
         new(14, Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 10)) { Make = static () => new CritByFirstHitTalent() },
-        new(5, Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)),
-        new(1, Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)),
+        new(5, Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)) { IsQuiet = true },
+        new(1, Quality.Simple, "Mending", Icons.Leaf, Percent("combatConfig/healthRegen", 40)) { IsQuiet = true },
 
         new(6, Quality.Rare, "KeenEye", Icons.Eyeball, Units("combatConfig/critChance", 8)) { Make = static () => new WeakSpotTalent() },
         new(7, Quality.Rare, "TailSlap", Icons.Tail, Units("combatConfig/stunChance", 8)) { Make = static () => new StunByDodgeTalent() },
-        new(5, Quality.Rare, "HardScales", Icons.Shell, Units("combatConfig/armor", 8)),
+        new(5, Quality.Rare, "HardScales", Icons.Shell, Units("combatConfig/armor", 8)) { IsQuiet = true },
         new(25, Quality.Rare, "Shade", Icons.Shadow, Percent("combatConfig/detectability", -12)),
-        new(10, Quality.Rare, "Fortune", Icons.Gift, Units("luck", 30)),
-        new(16, Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 80)),
+        new(10, Quality.Rare, "Fortune", Icons.Gift, Units("luck", 30)) { IsQuiet = true },
+        new(16, Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 80)) { IsQuiet = true },
 
         new(4, Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 5)),
         new(13, Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)) { Make = static () => new LowHpCritTalent { hpThrehsold = 30 } },
@@ -53,7 +53,7 @@ internal static class Talents
             new(level: 2, "ThickHide", "SharpTeeth"),
             new(level: 3, "Mending", "StrongFins"),
             new(level: 4, "BloodScent", "Ambush"),
-            new(level: 5, "CoinSense", "HardScales"),
+            new(level: 5, "StrongFins", "HardScales"),
             new(level: 6, "ThickHide", "KeenEye"),
             new(level: 7, "TailSlap", "HardScales"),
             new(level: 8, "DeepDiver", "StrongFins"),
@@ -79,6 +79,7 @@ internal static class Talents
                 talent.playerMinLevel = row.Level;
                 (talent.priorityCount, talent.extraCount) = (levels, extraLevels);
                 talent.mightPerLevel = Might;
+                talent.isQuiet = row.IsQuiet;
             }
         }
     }
@@ -119,5 +120,8 @@ internal static class Talents
     {
         /// <summary>Of a talent that does more than to change numbers.</summary>
         public Func<Talent> Make { get; init; } = static () => new Talent();
+
+        /// <inheritdoc cref="TalentBase.isQuiet"/>
+        public bool IsQuiet { get; init; }
     }
 }

@@ -12,6 +12,12 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>Whoever is after somebody so near has no mind to eat, metres.</summary>
     private const float huntingDistance = 10;
 
+    /// <summary>Whoever fights with somebody so near bites, and does not eat, metres.</summary>
+    private const float fightingDistance = 16;
+
+    /// <summary>Nobody eats on with a fighter so near, metres.</summary>
+    private const float dangerousDistance = 6;
+
     /// <summary>Whoever has not reached its food in so many seconds gives it up: something is in the way.</summary>
     private const float approachTime = 1.5f;
 
@@ -120,6 +126,7 @@ public sealed class PlayerEater : Component, IInitializable
             Hunger();
             Starve();
         }
+        if (ConsumedFood is not null && IsFighting(dangerousDistance)) { CancelEating(); }
         UpdateEatAbility();
     }
 
@@ -149,7 +156,7 @@ public sealed class PlayerEater : Component, IInitializable
     private bool IsHunting()
     {
         var place = playerMovement.Position;
-        if (playerCombat.IsInCombat) { return npcSystemModel.FindNearestFighter(place) is { } fighter && (fighter.movement.Position - place).IsShorter(huntingDistance); }
+        if (playerCombat.IsInCombat) { return IsFighting(fightingDistance); }
         var hunt = QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest quest } ? quest : null;
         bool isStalking = playerMovement.CurSpeed > stalkingSpeed;
         foreach (var npc in npcSystemModel.SpawnedNpcs)
@@ -161,6 +168,9 @@ public sealed class PlayerEater : Component, IInitializable
         }
         return false;
     }
+
+    private bool IsFighting(float distance) =>
+        playerCombat.IsInCombat && npcSystemModel.FindNearestFighter(playerMovement.Position) is { } fighter && (fighter.movement.Position - playerMovement.Position).IsShorter(distance);
 
     private bool IsEnemy(NpcModel npc) => npcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) && npcSystemModel.IsEnemy(squad);
 

@@ -24,6 +24,9 @@ public abstract class TalentBase : Component
 
     public float mightPerLevel;
 
+    /// <summary>It changes neither how the player fights nor how it moves. Another is offered with it that does.</summary>
+    public bool isQuiet;
+
     public Sprite? icon;
 
     public enum LevelUpCause

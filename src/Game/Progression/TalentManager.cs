@@ -21,6 +21,8 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
         this.playerManager = playerManager;
     }
 
+    protected override bool IsOfUse(Talent talent) => !talent.isQuiet;
+
     protected override void OnManagerInitialize()
     {
         base.OnManagerInitialize();

@@ -278,7 +278,7 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     /// <summary>Some talents come by other ways than an offer.</summary>
     protected virtual bool IsOffered(TTalent talent) => true;
 
-    /// <summary>It helps the player as it is now.</summary>
+    /// <summary>It helps the player as it is now, and is felt.</summary>
     protected virtual bool IsOfUse(TTalent talent) => true;
 
     protected void TakeSavedLevels()

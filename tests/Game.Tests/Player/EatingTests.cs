@@ -31,6 +31,14 @@ public class EatingTests : WorldTest
         shark.SceneObject.SetActive(false);
         Frames(1);
         Assert.True(Satiety.CanEat);
+
+        // It comes back during the meal.
+        Tovik.Input.OnEat();
+        Frames(20);
+        Assert.True(Satiety.isEating);
+        shark.NpcModel.movement.Position = player.movement.Position - new Vector3(0, 0, 4);
+        Frames(2);
+        Assert.False(Satiety.isEating);
     }
 
     /// <summary>A meal on the way to somebody who looks elsewhere would end the ambush.</summary>

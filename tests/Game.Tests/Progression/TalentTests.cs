@@ -96,6 +96,23 @@ public class TalentTests : SavedGameTest
         }
     }
 
+    /// <summary>More health or a few more coins are one side of a choice, and never both. The very first is between teeth and hide.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void One_of_two_talents_changes_how_one_fights_or_moves(int seed)
+    {
+        Start();
+        Dice.Seed(seed);
+        for (int level = 2; level < 25; level++)
+        {
+            var (first, second) = TalentManager.Required.CombineTalents(level);
+            Assert.True(level == 2 || !first!.isQuiet || !second!.isQuiet, $"level {level}: {first!.Name} or {second!.Name}");
+            TalentManager.Required.ChooseTalent((seed + level) % 2 == 0 ? first! : second!, null);
+        }
+    }
+
     [Fact]
     public void What_was_learned_works_after_a_restart()
     {

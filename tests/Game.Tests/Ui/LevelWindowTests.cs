@@ -105,9 +105,9 @@ public class LevelWindowTests : ScreenTest
     }
 
     [Theory]
-    [InlineData(3, true)]
-    [InlineData(4, false)]
-    public void Both_are_offered_at_every_fifth_level(int gained, bool isRefused)
+    [InlineData(4, true)]
+    [InlineData(9, false)]
+    public void Both_are_offered_at_every_tenth_level(int gained, bool isRefused)
     {
         GainLevels(gained);
         Frames(310);

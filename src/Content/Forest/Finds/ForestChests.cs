@@ -20,7 +20,8 @@ public static class ForestChests
         [
             new ChestRewardTier(Quality.Simple, gems: 30, scrolls: 2, keys: 1, experience: 120),
             new ChestRewardTier(Quality.Rare, gems: 60, scrolls: 3, keys: 2, experience: 200),
-            new ChestRewardTier(Quality.Hero, gems: 250, scrolls: 5, keys: 3, experience: 400),
+            // Nobody wants to hear of a great find and get nothing to hold.
+            new ChestRewardTier(Quality.Hero, gems: 250, scrolls: 5, keys: 3, experience: 0),
         ];
         chests.rewardQualityPriorities = [(Quality.Simple, 55), (Quality.Rare, 33), (Quality.Hero, 12)];
         chests.rewardTypePriorities =

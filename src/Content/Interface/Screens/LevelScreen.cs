@@ -54,7 +54,8 @@ internal static class LevelScreen
             TwoTalentsPanel = two,
             GetAllButtonCanvasGroup = bothGroup,
             GetAllLaterNote = later,
-            LevelsBetweenBoth = 5,
+            // Else there would be nothing to choose.
+            LevelsBetweenBoth = 10,
         });
         takeFirst.Clicked += window.GetTalent1;
         takeSecond.Clicked += window.GetTalent2;

@@ -64,7 +64,7 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
 
     protected override bool IsOffered(Talent_Legacy talent) => talent != EndGameTalent && !victoryTalentNames.Contains(talent.Name);
 
-    protected override bool IsOfUse(Talent_Legacy talent) => talent is not CompanionTalent companion || companion.requiredCompanion.IsJoined;
+    protected override bool IsOfUse(Talent_Legacy talent) => !talent.isQuiet && (talent is not CompanionTalent companion || companion.requiredCompanion.IsJoined);
 
     private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => TakeSavedLevels();
 
