@@ -68,8 +68,8 @@ public class TalentTests : SavedGameTest
 
     /// <summary>Nobody at level nine wants what was much at level two.</summary>
     [Theory]
-    [InlineData("SharpTeeth", 0.12f)]
-    [InlineData("ThickHide", 0.1f)]
+    [InlineData("SharpTeeth", 0.1f)]
+    [InlineData("ThickHide", 0.08f)]
     public void Teeth_and_hide_are_worth_as_much_later_as_in_the_beginning(string name, float part)
     {
         Start();

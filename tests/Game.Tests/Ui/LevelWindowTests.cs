@@ -34,7 +34,7 @@ public class LevelWindowTests : ScreenTest
         Frames(20);
         Assert.Equal((true, 0f, "2"), (Window.IsOpened, Time.Scale, Window.LevelText.Text));
         Assert.Equal(("Thick Hide", "(0/5)"), (Window.Talent1Panel.TitleText.Text, Window.Talent1Panel.RarityText.Text));
-        Assert.Equal("Your bites go deeper: another +4 damage, and more with each level to come.", Window.Talent2Panel.DescriptionText.Text);
+        Assert.Equal("Your bites go deeper: another +3 damage, and more with each level to come.", Window.Talent2Panel.DescriptionText.Text);
 
         Window.GetTalent2();
         Assert.Equal((1, 1), (Talents.Talents.Find(static talent => talent.Name == "SharpTeeth")!.CurLevel, Talents.QualityToSkippedCount[Quality.Simple]));

@@ -26,7 +26,7 @@ public class TalentsWindowTests : MenuTest
         Press(KeyCode.D2);
 
         Assert.Equal(["Strong Fins 1/5", "Quick Bite 5/5", "Sharp Teeth 1/5"], Rows.Take(3).Select(Describe));
-        Assert.Equal("Your bites go deeper: another +8 damage, and more with each level to come.", Rows[2].DescriptionText.Text);
+        Assert.Equal("Your bites go deeper: another +6 damage, and more with each level to come.", Rows[2].DescriptionText.Text);
         Assert.NotSame(Rows[0].LevelText.Style, Rows[1].LevelText.Style);
         Assert.All(Rows.Skip(3), static row => Assert.Equal((" 0/1", true), (Describe(row), row.HiddenDescriptionPanel.IsActive)));
         Assert.Equal(8, Rows.Count);
