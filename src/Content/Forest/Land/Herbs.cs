@@ -357,7 +357,8 @@ internal static class Herbs
                     // The ground throws some light back, and edges are worn round.
                     var normal = Vector3.Normalize(plane.Normal + (place * 0.45f) + new Vector3(0, 0.3f, 0));
                     float green = isDamp ? 0 : Smooth.Step(0.62f, 1, plane.Normal.Y + ((Noise.At(place * 3) - 0.5f) * 0.9f));
-                    var color = Color.Lerp(Color.Hex(0x9C9A92), Color.Hex(0x7E9440), green) * (tone * (isDamp ? 0.7f : 1));
+                    // Where it is damp, it has the colour of the earth around it, or of the bed that the water shows.
+                    var color = isDamp ? Color.Hex(0x80705A) * tone : Color.Lerp(Color.Hex(0x9C9A92), Color.Hex(0x7E9440), green) * tone;
                     int corner = draft.Add(place, normal, new Vector2(Vector3.Dot(place, right), Vector3.Dot(place, ahead)) * 0.4f, color with { A = 1 }, default);
                     if (i == 0) { first = corner; }
                     if (i > 1) { draft.Triangle(first, corner - 1, corner); }
