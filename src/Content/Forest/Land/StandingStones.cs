@@ -34,6 +34,8 @@ internal static class StandingStones
         {
             var (sin, cos) = MathF.SinCos((i + (0.3f * random.NextSingle())) * MathF.Tau / Count);
             var foot = ForestMap.OnGround(ground, ForestMap.StoneRing + (new Vector2(sin, cos) * Reach));
+            // Who trod the path went between them.
+            if (ForestMap.DistanceToPath(new Vector2(foot.X, foot.Z)) < 2.2f) { continue; }
             bool isFallen = i == 4;
             float lean = isFallen ? 1.28f : 0.16f * (random.NextSingle() - 0.5f);
             yield return Matrix4x4.CreateScale(0.8f + (0.2f * random.NextSingle()), 2.3f + (0.9f * random.NextSingle()), 0.5f + (0.12f * random.NextSingle()))
