@@ -80,7 +80,7 @@ void main()
     float outline = max(1.0 - across.w * max(turned, dot(outwards, across.xyz)), 0.0);
     // The sky behind a body shines along its back, which lifts it off what is dark.
     outline *= outline * outline;
-    vec3 sky = (day + lightFromAbove) * color.rgb * (outline * max(outwards.y + 0.2, 0.0));
+    vec3 sky = (day + lightFromAbove) * color.rgb * (across.w * outline * max(outwards.y + 0.2, 0.0));
     // A fin seen edge-on would be nothing but outline.
     lit = max(lit + (rim * outline + sky) * max(1.0 - 5.0 * thin, 0.0), 0.0);
 #endif

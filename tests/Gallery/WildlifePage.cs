@@ -13,6 +13,7 @@ internal static class WildlifePage
     {
         scenes.Add("wildlife", _ => Build(Cast.Wild));
         scenes.Add("wildlife-duel", _ => BuildSand(new Duel(Cast.Wild[5], Cast.Wild[0])));
+        scenes.Add("wildlife-dead", _ => BuildSand(new Battlefield()));
         foreach (var species in Cast.Wild)
         {
             scenes.Add($"wildlife-{species.Id.ToLowerInvariant()}", _ => Build([species]));
@@ -139,6 +140,26 @@ internal static class WildlifePage
             npc.NavAgent.Stop(withResetPath: true);
             npc.NavAgent.RotateToward(enemy.Transform.Position, Time.Delta);
             if (target.CurLifeState == EntityLifeState.Active) { npc.DamageDealer.Attack(target, npc.NpcModel.combat.damageDealer, DamageType.Physical); }
+        }
+    }
+
+    /// <summary>One of each kind, all beaten.</summary>
+    private sealed class Battlefield : Component
+    {
+        private Npc[] beaten = null!;
+
+        protected override void OnStart()
+        {
+            OpenTheSea(new Vector3(0, 4, 8), pitch: 16);
+            beaten = [.. Cast.Wild.Select(static (kind, i) => Newcomer.Add(kind.Id, OnGround(new Vector3(((i % 4) - 1.5f) * 3, 0, (i / 4 * 3.5f) - 3))))];
+        }
+
+        protected override void OnUpdate()
+        {
+            foreach (var npc in beaten)
+            {
+                if (npc.NpcModel.combat.damageTaker.CurLifeState == EntityLifeState.Active) { npc.DamageTaker.Die(); }
+            }
         }
     }
 }

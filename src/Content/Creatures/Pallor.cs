@@ -6,7 +6,7 @@ internal sealed class Pallor : Component
     /// <summary>Seconds. The last bite's flash comes first.</summary>
     private const float Start = 0.2f, End = 1.2f;
 
-    private static readonly Color pale = new(0.2f, 0.22f, 0.23f);
+    private static readonly Color pale = new(0.12f, 0.14f, 0.15f);
 
     private Npc npc = null!;
 
