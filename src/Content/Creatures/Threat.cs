@@ -16,7 +16,7 @@ internal sealed class Threat : Component
     private const float FlashTime = 0.14f;
 
     /// <summary>It takes away the skin's own green and blue: a moray would glow as orange as the player is.</summary>
-    private static readonly Color red = new(1.7f, -0.9f, -0.9f);
+    private static readonly Color red = new(1.7f, -0.9f, -1.4f);
     private static readonly Color white = new(1.6f, 1.6f, 1.5f);
     private static readonly Color gold = new(1.5f, 1.1f, 0);
 
