@@ -27,7 +27,7 @@ public sealed class PlayerCamera : Component
     private const float highestHill = 8;
 
     /// <summary>Degrees by which it sees more when it is close behind the body, which would fill the picture.</summary>
-    private const float widening = 18;
+    private const float widening = 28;
 
     /// <summary>So near to the eye nothing of the body is left to be seen, metres.</summary>
     private const float nearestBody = 0.2f;

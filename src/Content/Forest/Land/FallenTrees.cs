@@ -33,8 +33,10 @@ internal static class FallenTrees
             var tree = new SceneObject("Fallen tree", place);
             tree.Transform.SetPose((from + to) / 2, Angles.Look(to - from));
             tree.Add(new MeshRenderer { Mesh = mesh, Material = bark });
+            // Else the eye would be caught between it and the next tree.
+            tree.Add<NearEye>();
             var trunk = tree.AddChild("Trunk", new Vector3(0, Radius * 0.8f, 0));
-            trunk.Layer = Layers.Obstacle;
+            (trunk.Layer, trunk.Tag) = (Layers.Obstacle, Tags.GivesWay);
             trunk.Transform.LocalRotation = Angles.FromEuler(90, 0);
             trunk.Add(new CapsuleCollider { Radius = Radius, Height = Length });
             for (int i = -1; i <= 1; i++) { tree.Add(new NavLink { Start = new Vector3(-Leap, 0, i * 1.6f), End = new Vector3(Leap, 0, i * 1.6f) }); }
