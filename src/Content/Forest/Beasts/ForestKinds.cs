@@ -734,8 +734,8 @@ public static class ForestKinds
             new(100, 46, 43, 0),
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
-        Mouth = new(9.8f, 0.19f, 0.65f) { Smile = 0.3f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.356f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.4f, Ahead = 73, Inwards = -0.03f, Scowl = 7, Lid = 33, LowerLid = 42, Rim = 0.1f, Bulge = 0.12f },
+        Mouth = new(9.6f, 0.19f, 0.52f) { Smile = 0.3f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.4f, 0.334f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.4f, Ahead = 73, Inwards = -0.03f, Scowl = 7, Lid = 33, LowerLid = 42, Rim = 0.1f, Bulge = 0.12f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions

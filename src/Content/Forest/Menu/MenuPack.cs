@@ -36,13 +36,20 @@ internal static class MenuPack
     {
         var mirror = AddWolf(hill.AddChild("Coats"), ForestKinds.Wolf, places[0], viewer);
         var family = hill.AddChild("Family");
+        // Two of the young ones have eyes for a brother or sister only.
+        var (brother, sister) = (SpotOf(2), SpotOf(5));
         // The player and its mate are always there.
         for (int size = 2; size <= places.Length; size++)
         {
             var group = family.AddChild($"Pack of {size}");
-            foreach (var (i, spot) in places[..size].Index()) { AddWolf(group, i == 0 ? ForestKinds.Wolf : ForestKinds.Mate, spot, viewer); }
+            foreach (var (i, spot) in places[..size].Index())
+            {
+                AddWolf(group, i == 0 ? ForestKinds.Wolf : ForestKinds.Mate, spot, i switch { 3 => brother, 4 => sister, _ => viewer });
+            }
         }
         family.Add(new MenuFamilySpawner { BrowsedSkinCharacter = mirror });
+
+        Transform SpotOf(int index) => hill.AddChild("Spot", new Vector3(places[index].Right, 0, places[index].Away)).Transform;
     }
 
     private static MenuWolf AddWolf(SceneObject group, BeastKind kind, (float Right, float Away, float Yaw, IdleAnimation Grown, CubIdleAnimation Cub) place, Transform viewer)
