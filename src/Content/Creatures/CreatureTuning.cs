@@ -57,7 +57,7 @@ internal static class CreatureTuning
             championAttackPowerMult = new(1.6f, 2.1f),
             // Whoever does not know yet what the red light means sees it for longer, and survives it more often.
             forceAtFirst = 0.55f,
-            fullForceLevel = 4,
+            fullForceLevel = 3,
             hasteAtFirst = 0.7f,
             fullHasteLevel = 7,
             // How hard a blow will be is seen before it lands: no luck comes on top.

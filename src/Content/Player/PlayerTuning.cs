@@ -6,8 +6,8 @@ internal static class PlayerTuning
     /// <summary>The share of the satiety below which the player is warned.</summary>
     public const float HungryBelow = 0.25f;
 
-    /// <summary>The first levels come while one is still learning to swim.</summary>
-    public static readonly FloatPBI LevelUpExperience = new(270, 34000);
+    /// <summary>The first levels come while one is still learning to swim, and later there is time to try out what each has brought.</summary>
+    public static readonly FloatPBI LevelUpExperience = new(200, 75000);
 
     public static PlayerMovementConfig Movement() => new()
     {

@@ -92,6 +92,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     private bool IsChampion => npc.NpcModel.scheme.rank == NpcRank.MiniBoss;
 
+    /// <summary>Whoever does not come for beginners does not spare them either: they have come to it.</summary>
+    private bool IsMerciless => IsChampion || npc.Archetype.huntsFromLevel > 1;
+
     private float ChampionStrength =>
         npc.Archetype.championAttackMult * Config.championAttackPowerMult.GetValue(npc.Level, Config.championAttackPowerLevel, startLevel: 1, overshoot: false);
 
@@ -153,7 +156,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     protected override string? GetAttackTrigger() => Blow?.Trigger ?? AttackTriggerSelector.GetPriorityTrigger();
 
-    protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1) * (target == Player ? Grow(Config.forceAtFirst, Config.fullForceLevel) : 1);
+    protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1) * (target == Player && !IsMerciless ? Grow(Config.forceAtFirst, Config.fullForceLevel) : 1);
 
     /// <summary>To 1, while the player learns. Champions come for no beginner, and spare none who bites them.</summary>
     private float Grow(float atFirst, int fullLevel) => IsChampion ? 1 : FloatPBI.Calculate(npc.Level, fullLevel, atFirst, 1, startLevel: 1, overshoot: false);

@@ -3,11 +3,14 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 {
     private readonly AboutFace aboutFace = new();
     private PlayerModel playerModel = null!;
+    private NpcSystemModel npcSystemModel = null!;
+    private PlayerMovementConfig movementConfig = null!;
     private NpcRegistry npcRegistry = null!;
     private PlayerCommandFactory commandFactory = null!;
     private Player player = null!;
     private PlayerAttackCommand attackCommand = null!;
     private PlayerEatCommand eatCommand = null!;
+    private AlongRock alongRock = null!;
 
     /// <summary>The body follows its opponent, and not the stick.</summary>
     public bool IsLed => attackCommand is { Pursuit.IsLeading: true };
@@ -23,8 +26,10 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private bool IsStunned => playerModel.combat.stun.IsStunned;
 
-    public void Construct(PlayerModel playerModel, PlayerCommandFactory commandFactory, NpcRegistry npcRegistry)
+    public void Construct(PlayerModel playerModel, PlayerCommandFactory commandFactory, NpcRegistry npcRegistry, NpcSystemModel npcSystemModel, PlayerMovementConfig movementConfig)
     {
+        this.npcSystemModel = npcSystemModel;
+        this.movementConfig = movementConfig;
         this.npcRegistry = npcRegistry;
         this.playerModel = playerModel;
         this.commandFactory = commandFactory;
@@ -36,6 +41,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
         attackCommand = commandFactory.Create<PlayerAttackCommand>(player);
         attackCommand.Listen();
         eatCommand = commandFactory.Create<PlayerEatCommand>(player);
+        alongRock = new AlongRock(player, playerModel, movementConfig, npcSystemModel);
         playerModel.combat.damageTaker.LifeStateChanged += OnLifeStateChanged;
         Input.attackPressedEvent += OnAttackPressed;
         Input.eatPressedEvent += OnEatPressed;
@@ -73,7 +79,9 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
             return;
         }
         float depth = Input.isAscending ? 1 : Input.isDescending ? -1 : 0;
-        if (!attackCommand.Pursuit.TryMove(stick, depth)) { Movement.ApplyMovement(stick.Y, stick.X, depth); }
+        if (attackCommand.Pursuit.TryMove(stick, depth)) { return; }
+        stick = alongRock.Steer(stick);
+        Movement.ApplyMovement(stick.Y, stick.X, depth);
     }
 
     /// <summary>Nobody swims through a shark.</summary>

@@ -83,7 +83,7 @@ public sealed class PlayerMovement : Component, IInitializable
         get
         {
             if (!IsSteeredByCamera || stick.LengthSquared() < 1e-10f || NeedToStop || !CanMove) { return Vector3.Transform(Vector3.UnitZ, Rotation); }
-            return Vector3.Transform(CameraForward with { Y = 0 }, Angles.Look(new Vector3(stick.X, 0, stick.Y)));
+            return WayOf(stick);
         }
     }
 
@@ -251,6 +251,9 @@ public sealed class PlayerMovement : Component, IInitializable
         var (aside, ahead) = MathF.SinCos((YawOf(way) - YawOf(CameraForward)) * Angles.ToRadians);
         return new Vector2(aside, ahead);
     }
+
+    /// <summary>Where such a push leads, over the ground.</summary>
+    public Vector3 WayOf(Vector2 push) => Vector3.Transform(CameraForward with { Y = 0 }, Angles.Look(new Vector3(push.X, 0, push.Y)));
 
     /// <summary>Puts the body above a point on the ground. Of the rotation only the yaw is taken.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)

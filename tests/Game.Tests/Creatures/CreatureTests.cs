@@ -179,9 +179,9 @@ public class CreatureTests : WorldTest
     }
 
     [Theory]
-    [InlineData("Bannerfish", true)]
-    [InlineData("Shark", false)]
-    public void The_player_beats_the_weakest_at_first_and_has_to_flee_from_the_strongest(string kind, bool wins)
+    [InlineData("Bannerfish", 75, 100)]
+    [InlineData("Shark", 0, 10)]
+    public void The_player_beats_the_weakest_at_first_and_hardly_survives_the_strongest(string kind, float least, float most)
     {
         Start(PlayerBody.AddSpawner);
         var player = PlayerSpawner.Player!;
@@ -201,7 +201,7 @@ public class CreatureTests : WorldTest
             npc.DamageDealer.Attack(playerHealth, npc.NpcModel.combat.damageDealer, DamageType.Physical);
             Frames(1);
         }
-        Assert.Equal(wins, playerHealth.CurLifeState == EntityLifeState.Active);
+        Assert.InRange(playerHealth.CurHealthPerc, least, most);
         Assert.True(npc.SpeedMaximum < PlayerManager.Required.movementConfig.speedMedium);
     }
 

@@ -98,6 +98,11 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
             swimmer.SwimTo(Place + ((way with { Y = 0 }).Normalized() * 8));
             return;
         }
+        Attack();
+    }
+
+    private void Attack()
+    {
         Bite();
         // No nearer than it must.
         if (player.combat.HasAttackTarget) { return; }
@@ -110,7 +115,7 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
     {
         if (Time.Now >= nextLook) { (isBackingOff, lastLook, nextLook) = (isInDanger, Time.Now, Time.Now + Dice.Float(QuickestLook, SlowestLook)); }
         if (isBackingOff) { Tovik.Input.MoveInput = -Vector2.UnitY; }
-        else if (Time.Now < (lastLook + nextLook) / 2) { Bite(); }
+        else if (Time.Now < (lastLook + nextLook) / 2) { Attack(); }
     }
 
     /// <summary>Away from somebody who draws back to strike at the player, or out of its lane, once there was time to see it.</summary>

@@ -72,6 +72,50 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         Assert.True(all > 500 && both > all * least && steep < all * 0.5f, found);
     }
 
+    /// <summary>It backs against the rock until a blow comes, and darts off to one side then.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void Whoever_is_pressed_against_a_rock_slips_out_by_darting_off(int side)
+    {
+        const float ReactionTime = 0.4f;
+        Dice.Seed(5);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var player = PlayerSpawner.Player!;
+        int all = 0, held = 0, bitten = 0;
+        foreach (var place in ViewInNarrowPlacesTests.FindNarrowPlaces())
+        {
+            if (FindRoomAhead(place) is not { } ahead) { continue; }
+            player.Movement.Teleport(place, Angles.Look(ahead));
+            player.Graphic.UpdateTransformInstantly();
+            player.PersonCamera.Teleport();
+            Frames(20, FrameTime);
+            var enemy = LoneEnemy.Bring("Turtle", place + (ahead * 4));
+            bool wasHit = false;
+            enemy.NpcModel.combat.damageDealer.HitInflicted += (_, _) => wasHit = true;
+            float warned = 0;
+            var start = Vector3.Zero;
+            for (float time = 0; time < 10 && (warned == 0 || enemy.DamageDealer.Victim is not null); time += FrameTime)
+            {
+                Life.combat.damageTaker.CurHealth = Life.combat.damageTaker.MaxHealth;
+                var back = (place - (ahead * 0.3f) - Life.movement.Position) with { Y = 0 };
+                if (warned < ReactionTime) { start = Life.movement.Position; }
+                Tovik.Input.MoveInput = warned >= ReactionTime ? new Vector2(side, 0) : back.Length() > 0.5f ? player.Movement.PushTowards(back) : Vector2.Zero;
+                Frames(1, FrameTime);
+                if (enemy.DamageDealer.Victim is not null) { warned += FrameTime; }
+            }
+            if (warned < ReactionTime + 0.5f) { continue; }
+            all++;
+            if (wasHit) { bitten++; }
+            if (Vector3.Distance(start, Life.movement.Position) < 1.2f) { held++; }
+        }
+        string found = $"Of {all} {held} were held up by the rock, and {bitten} bitten.";
+        output.WriteLine(found);
+        Assert.True(all > 15 && held == 0 && bitten < all * 0.3f, found);
+    }
+
     private static Vector3? FindRoomAhead(Vector3 place)
     {
         for (int yaw = 0; yaw < 360; yaw += 15)

@@ -20,6 +20,8 @@ internal static class LoneEnemy
         var sea = Scenes.FindFirst<EnemySpawner>()!;
         (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax, sea.outgrownShare) = (1, new IntPBI(1, 1), new IntPBI(0, 0), 0);
         sea.archetypesPriorities = [new(kind, 1)];
+        // It comes for beginners, too.
+        NpcManager.Required.ArchetypeIdToConfig[kind].huntsFromLevel = 0;
         sea.FullRespawnEditor();
         var squad = sea.SquadModels.Single();
         foreach (var zone in HabitatArea.Instances[squad.habitatId].PatrolZones)

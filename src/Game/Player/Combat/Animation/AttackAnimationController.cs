@@ -17,6 +17,9 @@ public sealed class AttackAnimationController : TrackableStateMachineBehaviour
     private bool hitRegistrated;
     private float hitRegistrationNormalizedTime;
 
+    /// <summary>At which it plays once the blow has landed.</summary>
+    private float fullSpeed = 1;
+
     public static event Action<AttackStartEventArgs>? startAnimationEvent;
 
     /// <summary>The blow lands: at its moment of the animation, or when that is cut short before.</summary>
@@ -43,9 +46,10 @@ public sealed class AttackAnimationController : TrackableStateMachineBehaviour
             (attackSpeed, hitPercentage) = (config.attackSpeed, config.hitRegistrationAnimPerc);
         }
 
-        // Not slower than it was made, but for beginners: a short attack is followed by a pause.
+        // Never slower than it was made, but for the warning to a beginner: a short attack is followed by a pause.
         float clip = stateInfo.Length * stateInfo.Speed;
-        animator.SetFloat(attackSpeedHash, Math.Clamp(clip * attackSpeed, 1, float.MaxValue) * haste);
+        fullSpeed = Math.Clamp(clip * attackSpeed, 1, float.MaxValue);
+        animator.SetFloat(attackSpeedHash, fullSpeed * haste);
         hitRegistrationNormalizedTime = hitPercentage / 100;
         startAnimationEvent?.Invoke(new AttackStartEventArgs(animator, stateInfo));
     }
@@ -64,6 +68,7 @@ public sealed class AttackAnimationController : TrackableStateMachineBehaviour
     {
         if (hitRegistrated) { return; }
         hitRegistrated = true;
+        if (animator.Exists()) { animator.SetFloat(attackSpeedHash, fullSpeed); }
         hitRegistrationEvent?.Invoke(animator);
     }
 }
