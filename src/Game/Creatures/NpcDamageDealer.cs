@@ -158,8 +158,8 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1) * (target == Player && !IsMerciless ? Grow(Config.forceAtFirst, Config.fullForceLevel) : 1);
 
-    /// <summary>To 1, while the player learns. Champions come for no beginner, and spare none who bites them.</summary>
-    private float Grow(float atFirst, int fullLevel) => IsChampion ? 1 : FloatPBI.Calculate(npc.Level, fullLevel, atFirst, 1, startLevel: 1, overshoot: false);
+    /// <summary>To 1, while the player learns.</summary>
+    private float Grow(float atFirst, int fullLevel) => FloatPBI.Calculate(npc.Level, fullLevel, atFirst, 1, startLevel: 1, overshoot: false);
 
     protected override float NextPause() => next is not null ? quickPause : base.NextPause() * (npc.Archetype.dart > 0 ? haste : 1) * (1 + (Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100));
 
