@@ -238,11 +238,12 @@ internal static class Burrows
 
             void Add(float start, float aside, float width)
             {
-                const int Joints = 15;
+                // They are seen from afar, too.
+                int joints = start == 0 ? 10 : 6;
                 var line = new List<Vector4>();
-                for (int j = 0; j <= Joints; j++)
+                for (int j = 0; j <= joints; j++)
                 {
-                    float own = j / (float)Joints, share = float.Lerp(start, 1, own);
+                    float own = j / (float)joints, share = float.Lerp(start, 1, own);
                     var (sin, cos) = MathF.SinCos(MathF.PI * (isNear ? 0.32f - (0.36f * share) : 0.4f + (0.64f * share)));
                     float far = reach + (0.045f * MathF.Sin((share * 7) + bow)) + (0.02f * MathF.Sin((share * 17) + (bow * 3))) + (aside * own);
                     float thickness = plan.Size * width * (1.1f - own) * (1 + (0.2f * MathF.Sin((share * 23) + bow)));
@@ -251,7 +252,7 @@ internal static class Burrows
                 if (line.Count < 4) { return; }
                 // It comes out of the earth.
                 line[0] = line[0] with { W = 0.02f };
-                wood.AddLimb(6, Unbent(line), mossiness: 0.35f);
+                wood.AddLimb(start == 0 ? 5 : 4, Unbent(line), mossiness: 0.35f);
             }
         }
         for (int i = 0; i < 8; i++)
@@ -270,7 +271,7 @@ internal static class Burrows
     private static Vector4[] Unbent(List<Vector4> line)
     {
         Vector4[] smooth = [.. line];
-        for (int round = 0; round < 3; round++)
+        for (int round = 0; round < 2; round++)
         {
             var before = smooth[0];
             for (int i = 1; i < smooth.Length - 1; i++) { (before, smooth[i]) = (smooth[i], (before + (smooth[i] * 2) + smooth[i + 1]) / 4); }
