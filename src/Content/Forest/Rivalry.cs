@@ -6,8 +6,8 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class Rivalry : Component
 {
-    private const float AfterVictory = 1.1f;
-    private const float AfterDefeat = 0.65f;
+    private const float AfterVictory = 1.07f;
+    private const float AfterDefeat = 0.6f;
 
     /// <summary>Nobody minds a beginner's victories, up to this level.</summary>
     private const int Beginning = 4;
@@ -17,7 +17,7 @@ internal sealed class Rivalry : Component
     private const float EagernessPerLevel = 0.18f;
 
     /// <summary>Of the might that enemies have otherwise.</summary>
-    private static readonly FloatRange limits = new(0.6f, 3);
+    private static readonly FloatRange limits = new(0.6f, 1.65f);
 
     private float share = 1;
 

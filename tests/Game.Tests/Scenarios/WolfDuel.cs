@@ -22,7 +22,9 @@ internal sealed class WolfDuel
     private readonly int level;
     private float lateness;
 
-    public WolfDuel(int level)
+    /// <param name="level">Of the wolf.</param>
+    /// <param name="victories">After which the forest sends stronger ones.</param>
+    public WolfDuel(int level, int victories = 0)
     {
         this.level = level;
         Clearing.Start(side: 160, fill: () => Fill(level));
@@ -31,6 +33,11 @@ internal sealed class WolfDuel
         PlayerManager_Legacy.Required.levelUpExperience = new(float.MaxValue, float.MaxValue);
         // Nor does one victory help in the next fight.
         TalentManager_Legacy.Required.victoryTalentNames.Clear();
+        var rivalry = Enemies.SceneObject.Get<Rivalry>();
+        rivalry.Enabled = true;
+        for (int i = 0; i < victories; i++) { OlderEvents.Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight)); }
+        // From now on each fight is one for itself.
+        rivalry.Enabled = false;
         Enemies.FullRespawn(withCompanions: false);
         Dice.Seed(level);
         while (others.Count < Squads) { AddSquad(); }
@@ -162,7 +169,6 @@ internal sealed class WolfDuel
         ForestSquads.AddSpawners();
         ForestAllies.AddSpawners();
         var enemies = Scenes.FindFirst<EnemySpawner_Legacy>(inactive: true)!;
-        // Each fight is one for itself.
         enemies.SceneObject.Get<Rivalry>().Enabled = false;
         (enemies.squadCountMin, enemies.squadCountMax, enemies.minibossCountMax, enemies.maximizeSquadCount) = (new(0, 0), new(0, 0), new(0, 0), false);
         var allies = Scenes.FindFirst<AllySpawner>(inactive: true)!;

@@ -62,6 +62,23 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(worstBlow, 0.05f, 0.17f);
     }
 
+    /// <summary>With all magic at once, and after so many victories that the forest has taken notice.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(11)]
+    [InlineData(14)]
+    [InlineData(20)]
+    public void Magic_alone_does_not_win(int level)
+    {
+        int asked = Chronicle.ReadNumber("DUELS", 0);
+        var duel = new WolfDuel(level, victories: 15);
+        var plain = Report($"level {level} with all magic, Hold", Enumerable.Range(1, Math.Max(asked, 12)).Select(seed => duel.Fight(WolfFighter.Manner.Hold, seed, spellLevel: 3)));
+        var skilled = Report($"level {level} with all magic, Well", Enumerable.Range(1, Math.Max(asked, 4)).Select(seed => duel.Fight(WolfFighter.Manner.Well, seed, spellLevel: 3)));
+        Assert.InRange(plain.Won, 0.2f, 0.9f);
+        Assert.InRange(plain.Health, 0, 60);
+        Assert.InRange(skilled.Won, 0.8f, 1);
+    }
+
     /// <summary>With its pack and with the magic that one finds on the way.</summary>
     /// <param name="number">Of the boss.</param>
     /// <param name="level">At which its land opens.</param>

@@ -17,7 +17,7 @@ public static class Treasure
         // The chest at its cave needs one, and among so many coins one is overlooked.
         enemies.bossKeysRange = (2, 3);
         enemies.DropResources.AddRange(
-            [.. Coins.CommonDrops(), new(ResourceType.Scroll, 1, 12), new(ResourceType.Key, 1, 6)]);
+            [.. Coins.CommonDrops(), new(ResourceType.Scroll, 1, 6), new(ResourceType.Key, 1, 6)]);
     }
 
     public static void AddSpawner()
@@ -30,7 +30,7 @@ public static class Treasure
             resourceSpawnSettings =
             [
                 new() { type = ResourceType.Coin, objectTemplate = FindLooks.Coin, minimum = 15, maximum = 40 },
-                new() { type = ResourceType.Scroll, objectTemplate = FindLooks.Scroll, minimum = 3, maximum = 5, cooldown = 90 },
+                new() { type = ResourceType.Scroll, objectTemplate = FindLooks.Scroll, minimum = 2, maximum = 3, cooldown = 150 },
                 // Most of them lie where one has to look for them.
                 new() { type = ResourceType.Key, objectTemplate = FindLooks.Key, minimum = 2, maximum = 6, cooldown = 60, hardPlace = 70 },
             ],

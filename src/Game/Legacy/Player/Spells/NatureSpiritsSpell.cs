@@ -71,11 +71,12 @@ public sealed class NatureSpiritsSpell(NatureSpiritsData natureSpiritsData) : Sp
     protected override void OnUpdate(float deltaTime)
     {
         if (!IsEnabled) { return; }
+        float share = Player.DamageDealer.IsInCombat ? natureSpiritsData.fightShare : 1;
         foreach (var member in flockMemberDamageTakers)
         {
             if (!NeedHeal(member)) { continue; }
             float percent = natureSpiritsData.HealthRegen * (member == PlayerHealth ? 1 : SpellManager.Required.natureSpiritsFlockHealMult);
-            Heal(member, percent * deltaTime / natureSpiritsData.time);
+            Heal(member, share * percent * deltaTime / natureSpiritsData.time);
         }
         if (appearSfxForFlockTimer.Expired) { return; }
         appearSfxForFlockTimer.Tick(deltaTime);
