@@ -49,12 +49,12 @@ internal static class WildLife
     /// <param name="Speed">Compared with the others. The player outswims all of them, those who hunt only just.</param>
     /// <param name="Share">How common it is, compared with the others.</param>
     /// <param name="MightOffset">Percentage points by which its squads are mightier than those of others: more for a kind that is less of a danger than its might says.</param>
+    /// <param name="ChampionTalent">What one learns from the first of its champions that one beats.</param>
     /// <param name="Coins">What it yields besides the common drops.</param>
     /// <param name="ChampionSize">Of its champions, compared with those of others: the largest kind's must still fit between the rocks.</param>
     /// <param name="ChampionStrength">The same for its blows: the weakest kind's must be feared, too.</param>
     /// <param name="Dart">Metres that it darts off after each blow at the player: who is small does not stay to be bitten.</param>
     /// <param name="HuntsFrom">The level of the player from which it comes for it. Nobody is to lose its first fight before it has chosen one.</param>
     /// <param name="Blow">What it does besides biting.</param>
-    /// <param name="ChampionTalent">What one learns from the first of its champions that one beats.</param>
-    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, int Coins = 0, float ChampionSize = 1, float ChampionStrength = 1, float Dart = 0, int HuntsFrom = 1, Blow? Blow = null, string ChampionTalent = "");
+    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, string ChampionTalent, int Coins = 0, float ChampionSize = 1, float ChampionStrength = 1, float Dart = 0, int HuntsFrom = 1, Blow? Blow = null);
 }

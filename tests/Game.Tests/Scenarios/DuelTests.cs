@@ -200,7 +200,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
                     else if (!stays && isClose && !isCornered)
                     {
                         dodged++;
-                        Assert.False(wasHit, $"{kind}, {blow}, {dealer.Blow?.Trigger}, from {way.Length():0.0} m");
+                        Assert.False(wasHit, $"Blow {blow} ({dealer.Blow?.Trigger ?? "a bite"}) of {kind} met whoever darted off {ReactionTime} s after its warning, from {way.Length():0.0} m: it comes too soon or reaches too far");
                     }
                     warned = 0;
                 }

@@ -14,6 +14,7 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
     public override bool CanBeStarted =>
         base.CanBeStarted && FamilyManager_Legacy.Required.FamilyMembersCount >= familyMembersCountMinimum && FindPrey().Any();
 
+    /// <summary>Nothing is counted: one is enough, so its row says <c>iterative = false</c>.</summary>
     protected override int MaxTargetValueAvailable => 0;
 
     public override Vector3? FindNearest(Vector3 place)

@@ -13,6 +13,7 @@ public sealed class GiftSpecificQuest_Legacy : GivingQuest_Legacy
 
     public override string Subject => ChosenAllyScheme?.Id ?? "";
 
+    /// <summary>Nothing is counted: one is enough, so its row says <c>iterative = false</c>.</summary>
     protected override int MaxTargetValueAvailable => 0;
 
     /// <summary>Any of those who are hungry now.</summary>
