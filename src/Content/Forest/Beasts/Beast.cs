@@ -123,7 +123,7 @@ public sealed class Beast : AnimalBody
         // Its feet stay where they are.
         nextBearing = new Vector3(Dice.Float(-1, 1), Dice.Float(-1, 1), nextBearing.Z == 0 ? Dice.Float(-1, 1) : nextBearing.Z);
         // Some are more awake than others.
-        Lids = 0.08f + (0.08f * nextBearing.Z);
+        Lids = 0.08f * nextBearing.Z;
         isLookingAtViewer = !isLookingAtViewer && Viewer is not null;
         if (isLookingAtViewer) { LookAtViewer(); }
         sight = nextBearing.X;

@@ -70,7 +70,7 @@ public static class ForestKinds
         ],
         Nose = new(0.9f, 48.6f, 3.1f, 2.2f),
         Mouth = new(5, 0.25f, 0.52f) { Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11, 0.23f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -2, Lid = 35, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
+        Eyes = new(11, 0.23f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -4, Lid = 42, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
         Limbs =
         [
             Legs.Short("Fore", 43, 36, 8.6f, 5.4f, 1.9f, Color.Hex(0x9A866E)),
@@ -734,8 +734,8 @@ public static class ForestKinds
             new(100, 46, 43, 0),
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
-        Mouth = new(9.6f, 0.19f, 0.52f) { Smile = 0.3f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.334f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.4f, Ahead = 73, Inwards = -0.03f, Scowl = 7, Lid = 33, LowerLid = 42, Rim = 0.1f, Bulge = 0.12f },
+        Mouth = new(9.7f, 0.19f, 0.58f) { Smile = 0.45f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.4f, 0.334f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.4f, Ahead = 72, Inwards = 0, Scowl = 4, Lid = 38, LowerLid = 42, Rim = 0.1f, Bulge = 0.16f },
         Swellings =
         [
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
