@@ -60,6 +60,13 @@ internal static class CreatureTuning
             fullForceLevel = 3,
             hasteAtFirst = 0.7f,
             fullHasteLevel = 7,
+            // Whoever has learned much would have nobody left to fear. A fight takes several bites, from either side.
+            graveLevel = 9,
+            forceAtLast = 1.8f,
+            lastForceLevel = 16,
+            largestWound = 33,
+            largestWoundOfChampion = 25,
+            largestWoundOfPlayer = 67,
             // How hard a blow will be is seen before it lands: no luck comes on top.
             critChance = new(0),
             // Whoever has to flee from somebody finds it as wounded as it was.

@@ -98,6 +98,10 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     private float ChampionStrength =>
         npc.Archetype.championAttackMult * Config.championAttackPowerMult.GetValue(npc.Level, Config.championAttackPowerLevel, startLevel: 1, overshoot: false);
 
+    /// <summary>Compared with what it can do to others.</summary>
+    private float ForceAtPlayer =>
+        (IsMerciless ? 1 : Grow(Config.forceAtFirst, Config.fullForceLevel)) * FloatPBI.Calculate(npc.Level, Config.lastForceLevel, 1, Config.forceAtLast, startLevel: Config.graveLevel - 1, overshoot: false);
+
     private DamageTakerModel Player => playerModel.combat.damageTaker;
 
     /// <summary>Its kind's own blow, as soon as the player has come to know enough.</summary>
@@ -156,7 +160,10 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     protected override string? GetAttackTrigger() => Blow?.Trigger ?? AttackTriggerSelector.GetPriorityTrigger();
 
-    protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1) * (target == Player && !IsMerciless ? Grow(Config.forceAtFirst, Config.fullForceLevel) : 1);
+    protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1) * (target == Player ? ForceAtPlayer : 1);
+
+    protected override float LimitDamage(float damage, DamageTakerModel target, DamageType damageTypeFlags) =>
+        target == Player ? MathF.Min(damage, target.MaxHealth * Config.largestWoundOfPlayer / 100) : damage;
 
     /// <summary>To 1, while the player learns.</summary>
     private float Grow(float atFirst, int fullLevel) => FloatPBI.Calculate(npc.Level, fullLevel, atFirst, 1, startLevel: 1, overshoot: false);

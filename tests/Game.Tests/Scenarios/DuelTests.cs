@@ -49,7 +49,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(nothing, 0, 0.2f);
         // The wild spare whoever is below level 4.
         Assert.InRange(hold, 0.35f, level < 4 ? 1 : 0.9f);
-        Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : 70);
+        Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : level < 9 ? 70 : 60);
         Assert.InRange(well, 0.85f, 1);
         Assert.InRange(health, 67, 100);
         // Whoever looks is hurt less.
@@ -76,6 +76,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
     [Theory]
     [InlineData(3)]
     [InlineData(12)]
+    [InlineData(20)]
     public void Whoever_only_holds_the_key_loses_to_champions(int level)
     {
         var ends = Cast.Wild.SelectMany(kind => Enumerable.Range(1, 3).Select(seed => Fight(kind.Id, isChampion: true, children: level / 5, level, Manner.Hold, seed)));

@@ -38,6 +38,21 @@ public sealed class NpcCombatConfig
     /// <summary>From this level on they spare nothing of it.</summary>
     public int fullForceLevel = 2;
 
+    /// <summary>From this level on the player's talents and family add up to more than the growth of its opponents, and what follows makes up for it.</summary>
+    public int graveLevel = int.MaxValue;
+
+    /// <summary>How much harder they come to strike at the player, compared with what they could before.</summary>
+    public float forceAtLast = 1;
+
+    /// <summary>From this level on they do.</summary>
+    public int lastForceLevel = int.MaxValue;
+
+    /// <summary>Percent of its health that an equal or a champion loses at most by one critical bite, or by one from hiding.</summary>
+    public float largestWound = 100, largestWoundOfChampion = 100;
+
+    /// <summary>Percent of its health that the player loses at most by one blow.</summary>
+    public float largestWoundOfPlayer = 100;
+
     /// <summary>How quickly they draw back to strike at a player of the first level: who is slower is seen earlier, and strikes less often.</summary>
     public float hasteAtFirst = 1;
 

@@ -146,6 +146,9 @@ public abstract class DamageDealer : Component
     /// <summary>Comes on top, after a critical hit has been made harder.</summary>
     protected virtual float CalculateExtraDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => 0;
 
+    /// <summary>The last word on a hit's damage.</summary>
+    protected virtual float LimitDamage(float damage, DamageTakerModel target, DamageType damageTypeFlags) => damage;
+
     /// <summary>Within 0..100.</summary>
     protected abstract float CalculateCritChancePercent(DamageTakerModel target);
 
@@ -160,7 +163,7 @@ public abstract class DamageDealer : Component
         if (Dice.Float(0, 100) < CalculateCritChancePercent(target)) { flags |= DamageType.Critical; }
         if ((flags & DamageType.Critical) != 0) { damage *= 1 + (CritDamageMod / 100); }
         damage += CalculateExtraDamage(target, ref flags);
-        return new DamageInfo(damage, flags, damageDealer, target);
+        return new DamageInfo(LimitDamage(damage, target, flags), flags, damageDealer, target);
     }
 
     private void OnHitMoment()

@@ -6,6 +6,8 @@ public sealed class PlayerDamageDealer : DamageDealer
     private PlayerCombatModel playerCombatModel = null!;
     private PlayerMovementModel playerMovementModel = null!;
     private PlayerCombatConfig playerCombatConfig = null!;
+    private PlayerProgressModel playerProgressModel = null!;
+    private NpcManager npcManager = null!;
     private NpcSystemModel npcSystemModel = null!;
     private DualStickControlManager dualStickControlManager = null!;
     private Player player = null!;
@@ -47,12 +49,16 @@ public sealed class PlayerDamageDealer : DamageDealer
         PlayerCombatModel playerCombatModel,
         PlayerMovementModel playerMovementModel,
         PlayerCombatConfig playerCombatConfig,
+        PlayerProgressModel playerProgressModel,
+        NpcManager npcManager,
         NpcSystemModel npcSystemModel,
         DualStickControlManager dualStickControlManager)
     {
         this.playerCombatModel = playerCombatModel;
         this.playerMovementModel = playerMovementModel;
         this.playerCombatConfig = playerCombatConfig;
+        this.playerProgressModel = playerProgressModel;
+        this.npcManager = npcManager;
         this.npcSystemModel = npcSystemModel;
         this.dualStickControlManager = dualStickControlManager;
     }
@@ -88,6 +94,16 @@ public sealed class PlayerDamageDealer : DamageDealer
         playerCombatModel.isInstantKillReady = false;
         damageTypeFlags |= DamageType.InstantKill;
         return target.MaxHealth + 1;
+    }
+
+    /// <summary>Later neither surprise nor luck decides a fight with an equal. Whom the player has outgrown may die at once.</summary>
+    protected override float LimitDamage(float damage, DamageTakerModel target, DamageType damageTypeFlags)
+    {
+        var wild = npcManager.npcCombatConfig;
+        if (playerProgressModel.level < wild.graveLevel || (damageTypeFlags & DamageType.InstantKill) != 0) { return damage; }
+        if (!npcSystemModel.DamageTakerToNpcModel.TryGetValue(target, out var npc) || npc.scheme.IsOutgrown) { return damage; }
+        float share = npc.scheme.rank == NpcRank.MiniBoss ? wild.largestWoundOfChampion : wild.largestWound;
+        return MathF.Min(damage, MathF.Max(AttackPower, target.MaxHealth * share / 100));
     }
 
     /// <summary>The target's squad has not noticed the player.</summary>

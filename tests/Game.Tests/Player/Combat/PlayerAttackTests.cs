@@ -57,6 +57,25 @@ public class PlayerAttackTests : WorldTest
         Assert.False(Combat.isInstantKillReady);
     }
 
+    /// <summary>Of 300. A plain bite takes 20, and a critical one from hiding 120.</summary>
+    [Theory]
+    [InlineData(8, NpcRank.Simple, 1, 20, 120)]
+    [InlineData(9, NpcRank.Simple, 1, 20, 99)]
+    [InlineData(9, NpcRank.MiniBoss, 2, 20, 75)]
+    [InlineData(9, NpcRank.Simple, 0.5f, 20, 120)]
+    [InlineData(9, NpcRank.Simple, 1, 110, 110)]
+    public void Later_no_lucky_bite_decides_a_fight_with_an_equal(int level, NpcRank rank, float strength, float bite, float damage)
+    {
+        var config = PlayerManager.Required.combatConfig;
+        (config.attackPower.StartValue, config.critChance.StartValue, config.critDamage.StartValue, config.stealthDamageMod.StartValue) = (bite, 100, 200, 100);
+        Player.PlayerModel.progress.level = level;
+        var turtle = Add("Turtle", 0, 2);
+        turtle.NpcModel.scheme = new NpcScheme("Turtle", rank, 0, strength);
+        turtle.NpcModel.combat.damageTaker.ChangeMaxHealth(300);
+        Player.DamageDealer.Attack(turtle.NpcModel.combat.damageTaker, Combat.damageDealer, DamageType.Physical);
+        Assert.Equal(damage, Player.DamageDealer.DelayedHitInfo!.Value.damage, 0.01f);
+    }
+
     [Theory]
     [InlineData(PlayerCombatModel.ChangeCombatStateCause.WonFight)]
     [InlineData(PlayerCombatModel.ChangeCombatStateCause.EscapedFight)]
