@@ -42,16 +42,16 @@ public static class Quests
         // Each teaches a way to win, and pays for doing it.
         new("Lessons", Weight: 50, Turns: 2, Quests:
         [
-            new("Dart", Icons.Fin, [Icons.Fin, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Dodge, minLevel = 2, targetValue = new(3, 12), targetValueSpread = 5, experience = 30, coins = 6 }),
+            new("Dart", Icons.Fin, [Icons.Fin, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Dodge, minLevel = 2, targetValue = new(3, 5), targetValueSpread = 5, experience = 30, coins = 6 }),
             new("Stalk", Icons.Lurker, [Icons.Lurker, Icons.Teeth], static () => new SkillQuest { Wanted = SkillQuest.Deed.Ambush, minLevel = 2, targetValue = new(1, 5), targetValueSpread = 5, experience = 70, coins = 14 }),
-            new("Riposte", Icons.Tail, [Icons.Fin, Icons.Tail], static () => new SkillQuest { Wanted = SkillQuest.Deed.Riposte, minLevel = 5, targetValue = new(2, 8), targetValueSpread = 5, experience = 50, coins = 10 }),
+            new("Riposte", Icons.Tail, [Icons.Fin, Icons.Tail], static () => new SkillQuest { Wanted = SkillQuest.Deed.Riposte, minLevel = 5, targetValue = new(2, 4), targetValueSpread = 5, experience = 50, coins = 10 }),
         ]),
         new("Nests", Weight: 30,
         [
             new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 3, targetValue = new(1, 5), experience = 110, coins = 18 }),
             new("Feast", null, [Icons.Meat, Icons.Heart], static () => new HuntArchetypeQuest { minLevel = 3, targetValue = new(1, 5), experience = 100, coins = 20 }),
         ]),
-        new("Champions", Weight: 60,
+        new("Champions", Weight: 120,
         [
             new("Duel", Icons.Skull, [Icons.Skull], static () => new HuntMinibossQuest { minLevel = 4, iterative = false, experience = 200, coins = 60 }),
             new("Tyrant", Icons.Skull, [Icons.Skull, Icons.Teeth], static () => new HuntMinibossQuest { minLevel = 8, iterative = false, experience = 320, coins = 50 }),

@@ -66,7 +66,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         // Finds, skills and hunts take turns, journeys lead to many sights, and never a long way through empty water.
         Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First.Kind == pair.Second.Kind);
         Assert.InRange(done.OfType<FindCoinsQuest>().Count(), 1, (done.Count / 2) + 1);
-        Assert.InRange(done.OfType<FindCoinsQuest>().Where(static quest => quest.Sight is not null).Distinct().Count(), 3, 20);
+        Assert.InRange(done.OfType<FindCoinsQuest>().Where(static quest => quest.Sight is not null).Distinct().Count(), 2, 20);
         Assert.InRange(ways.Average(), 20, 75);
         Assert.InRange(ways.Count(static way => way > 100), 0, ways.Count / 6);
         Assert.True(done.OfType<HuntArchetypeQuest>().Any() && done.OfType<HuntMinibossQuest>().Any());

@@ -7,6 +7,9 @@ public sealed class StunModel : IDeserializationCallback
     public Timer stunTimer = new(0, Timer.StartState.Expired);
     public bool hasImmunity;
 
+    /// <summary>When the last stun struck it.</summary>
+    public float stunnedAt = float.NegativeInfinity;
+
     private float _resistance;
 
     /// <summary>Raised on the instigator's model.</summary>

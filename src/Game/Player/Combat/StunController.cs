@@ -3,6 +3,9 @@ using System.Runtime.CompilerServices;
 /// <summary>Lets a combatant stun with its hits, and wakes it from its own stun.</summary>
 public abstract class StunController : Component
 {
+    /// <summary>Seconds from one stun to the next that comes by mere luck: whoever is bitten by many would never strike.</summary>
+    private const float recovery = 7;
+
     /// <summary>Who can be stunned. It forgets combatants that are gone.</summary>
     private static readonly ConditionalWeakTable<DamageTakerModel, StunModel> damageTakerToStunModel = [];
 
@@ -39,7 +42,7 @@ public abstract class StunController : Component
         float duration = (1 - receiver.NormalizedResistance) * time;
         if (receiver.stunTimer.TimeLeft >= duration) { return; }
         receiver.stunTimer.Restart(duration);
-        receiver.curStunType = stunType;
+        (receiver.curStunType, receiver.stunnedAt) = (stunType, Time.Now);
         receiver.NotifyStunReceived(new StunModel.StunReceivedArgs(StunModel, receiver, duration, stunType));
         StunModel.NotifyStunInflicted(new StunModel.StunInflictedArgs(StunModel, receiver, duration, stunType));
     }
@@ -67,6 +70,8 @@ public abstract class StunController : Component
     private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args)
     {
         if (args.damageInfo.damageTaker is not { CurLifeState: EntityLifeState.Active } target) { return; }
-        if (Dice.Float(0, 100) < StunChance) { InflictStun(target, StunModel.StunType.Standard, StunDuration); }
+        if (Dice.Float(0, 100) < StunChance && (StunChance >= 100 || !IsRecovering(target))) { InflictStun(target, StunModel.StunType.Standard, StunDuration); }
     }
+
+    private static bool IsRecovering(DamageTakerModel target) => damageTakerToStunModel.TryGetValue(target, out var stun) && Time.Now - stun.stunnedAt < recovery;
 }

@@ -165,6 +165,26 @@ public class CombatTests : WorldTest
         Assert.Equal(1, ends);
     }
 
+    [Fact]
+    public void Luck_stuns_nobody_again_so_soon()
+    {
+        int stuns = 0;
+        victim.Stun.StunReceived += (_, _) => stuns++;
+        victim.Health.MaxHealth = 1000;
+        victim.Health.CurHealth = 1000;
+        attacker.Stuns.Luck = 99.99f;
+        for (int i = 0; i < 4; i++)
+        {
+            attacker.Strike(victim);
+            Seconds(1.5f);
+        }
+        Assert.Equal(1, stuns);
+        Seconds(4);
+        attacker.Strike(victim);
+        Seconds(1);
+        Assert.Equal(2, stuns);
+    }
+
     private static void Seconds(float seconds) => Frames((int)MathF.Round(seconds * 60));
 
     private string Diary() => string.Join(", ", attacker.Diary);

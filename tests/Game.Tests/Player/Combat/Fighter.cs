@@ -101,7 +101,9 @@ internal sealed class Fighter
 
     internal sealed class Shock : StunController
     {
-        public override float StunChance => 0;
+        public float Luck { get; set; }
+
+        public override float StunChance => Luck;
 
         public override float StunDuration => 1;
     }

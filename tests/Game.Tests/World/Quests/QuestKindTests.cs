@@ -6,7 +6,7 @@ public class QuestKindTests : QuestTest
     public void Each_coin_found_in_the_sea_counts_once_and_the_quest_pays_in_the_end()
     {
         FindCoinsQuest quest = null!;
-        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3), experience = 33, coins = 4 }));
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3), experience = 29, coins = 4 }));
         var player = Model.player.progress;
 
         Assert.True(quest.StartQuest());
@@ -16,8 +16,8 @@ public class QuestKindTests : QuestTest
         FindCoins(1);
         Assert.Equal((59 + 1, 0), (Model.currencySystem.CurCoins, player.curXp));
         FindCoins(1);
-        // 3 x 33 and the 100 of every quest, rounded to tens.
-        Assert.Equal((61 + 12, 200), (Model.currencySystem.CurCoins, player.curXp));
+        // 3 x 29 and the 100 of every quest, rounded to tens.
+        Assert.Equal((61 + 12, 190), (Model.currencySystem.CurCoins, player.curXp));
         FindCoins(1);
 
         Assert.Equal(["Coins started", "1/3", "2/3", "3/3", "Coins completed"], News);
