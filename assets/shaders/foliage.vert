@@ -25,10 +25,11 @@ out vec4 onPicture;         // place, cut-off, opacity or how bright wood is bes
 void main()
 {
     vec3 place = placeOf(vec4(position, 1.0));
-    // Right before the eye a blade of grass would be as large as a tree: it bends down there.
-    vec3 fromEye = place - eye;
-    float height = place.y - worldY.w;
-    place.y -= max(height, 0.0) * clamp(2.0 - height, 0.0, 1.0) * clamp(1.6 - 0.5 * dot(fromEye, fromEye), 0.0, 1.0);
+#ifndef WOOD
+    // Right before the eye a tuft of grass would be as large as a tree: it sinks into the ground there.
+    vec2 aside = vec2(worldX.w, worldZ.w) - eye.xz;
+    place.y -= 1.2 * clamp(2.0 + worldY.w - place.y, 0.0, 1.0) * clamp(2.0 - 0.8 * dot(aside, aside), 0.0, 1.0);
+#endif
     vec3 outwards = normalize(wayOf(normal));
     float shaded = shadeAt(place);
     float through = 1.0 - shaded + shaded * netAt(causticPlace(place));
