@@ -71,11 +71,12 @@ public class SquadsInTheReefTests : WorldTest
         // All pools are full after a while.
         Fight(120);
         allocations.Clear();
+        int before = arrivals;
         int littered = Fight(30);
         Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 5, 50);
         Assert.InRange(littered, 0, allocations.Count / 30);
         // Whoever comes gets a body, plans and a sign. What that leaves has to be cleared away once in many minutes.
-        Assert.InRange(allocations.Sum(), 0, 300_000);
+        Assert.InRange(allocations.Sum(), 0, 30_000 + (6000 * (arrivals - before)));
 
         // Counts the frames that leave garbage though nobody comes, goes, or begins or ends its fight.
         int Fight(int seconds)
@@ -87,9 +88,9 @@ public class SquadsInTheReefTests : WorldTest
                 SimplePlayer.TakeTalents();
                 // Nobody falls, so that it goes on.
                 foreach (var npc in Npcs.SpawnedNpcs) { npc.combat.damageTaker.CurHealth = npc.combat.damageTaker.MaxHealth; }
-                var before = Count();
+                var then = Count();
                 Step(1 / 30f);
-                bool isBusy = Count() != before;
+                bool isBusy = Count() != then;
                 // A newcomer makes its plans a frame later.
                 if (!isBusy && !wasBusy && allocations[^1] > 0) { count++; }
                 wasBusy = isBusy;
