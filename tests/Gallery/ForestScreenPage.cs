@@ -358,9 +358,9 @@ internal static class ForestScreenPage
     {
         KeepPeace();
         if (second > 0) { return; }
-        // The nearest one in the sun, and the wolf before it, half from behind: its mate stands at its side.
+        // The nearest one in the sun, and the wolf beside it: it turns to dig, and is seen from its side.
         var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.Distance(record.spawnPosition, Wolf.Transform.Position) + (100 * Atmosphere.Current!.Air!.ShadeAt(record.spawnPosition)))!;
-        GoTo(heap.spawnPosition + new Vector3(-0.9f, 3, -1.5f), 0);
+        GoTo(heap.spawnPosition + new Vector3(1.7f, 3, 0.4f), 20);
         new SceneObject("Paws").Add<Paws>();
     }
 

@@ -734,7 +734,7 @@ public static class ForestKinds
             new(100, 46, 43, 0),
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
-        Mouth = new(9.7f, 0.19f, 0.58f) { Smile = 0.45f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Mouth = new(9.8f, 0.19f, 0.65f) { Smile = 0.5f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
         Eyes = new(12.4f, 0.334f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.4f, Ahead = 72, Inwards = 0, Scowl = 4, Lid = 38, LowerLid = 42, Rim = 0.1f, Bulge = 0.16f },
         Swellings =
         [
