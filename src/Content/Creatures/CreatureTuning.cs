@@ -61,8 +61,8 @@ internal static class CreatureTuning
             hasteAtFirst = 0.7f,
             fullHasteLevel = 7,
             // Whoever has learned much would have nobody left to fear. A fight takes several bites, from either side.
-            graveLevel = 9,
-            forceAtLast = 1.8f,
+            graveLevel = 10,
+            forceAtLast = 1.5f,
             lastForceLevel = 16,
             largestWound = 33,
             largestWoundOfChampion = 25,

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 public abstract class StunController : Component
 {
     /// <summary>Seconds from one stun to the next that comes by mere luck: whoever is bitten by many would never strike.</summary>
-    private const float recovery = 7;
+    private const float recovery = 5;
 
     /// <summary>Who can be stunned. It forgets combatants that are gone.</summary>
     private static readonly ConditionalWeakTable<DamageTakerModel, StunModel> damageTakerToStunModel = [];
