@@ -24,7 +24,7 @@ public static class EnemySquads
             // Most are weaker than the player and its family, but not by so much that one wins without looking.
             mightRange = new FloatRange(-80, -35),
             // Later more and more of them are a match.
-            mightRangesPBIAdd = new(0, 300),
+            mightRangesPBIAdd = new(0, 450),
             // The young of each kind grow less than the player: by them one feels how strong one has become.
             outgrownShare = 14,
             outgrownStrength = 50,
