@@ -73,4 +73,7 @@ public static class Angles
         float lengths = one.Length() * other.Length();
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)) * ToDegrees;
     }
+
+    /// <summary>The same on a plane.</summary>
+    public static float Between(Vector2 one, Vector2 other) => Between(new Vector3(one, 0), new Vector3(other, 0));
 }

@@ -50,13 +50,16 @@ public sealed class NpcSystemModel : IDeserializationCallback
         squad.initialComposition is [var first, ..] && ArchetypeIdToRelation.GetValueOrDefault(first.archetypeId) == NpcRelation.Enemy;
 
     /// <summary>The nearest enemy that fights.</summary>
-    public NpcModel? FindNearestFighter(Vector3 place, Func<NpcModel, bool>? suits = null)
+    public NpcModel? FindNearestFighter(Vector3 place, Func<NpcModel, bool>? suits = null) => FindNearestEnemy(place, suits, isFighting: true);
+
+    /// <summary>The nearest one, whether it fights or not.</summary>
+    public NpcModel? FindNearestEnemy(Vector3 place, Func<NpcModel, bool>? suits = null, bool isFighting = false)
     {
         NpcModel? nearest = null;
         float least = float.MaxValue;
         foreach (var squad in SpawnedSquads)
         {
-            if (!squad.IsInCombat || !IsEnemy(squad)) { continue; }
+            if ((isFighting && !squad.IsInCombat) || !IsEnemy(squad)) { continue; }
             foreach (var npc in squad.members)
             {
                 float distance = Vector3.DistanceSquared(npc.movement.Position, place);

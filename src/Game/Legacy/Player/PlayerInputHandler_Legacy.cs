@@ -91,7 +91,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     {
         var push = Input.MoveInput;
         if (!IsCommandExecuting || (CurCommand!.Id & brokenOffBySteps) == 0 || push == Vector2.Zero) { oldPush = push; }
-        else if (oldPush == Vector2.Zero || Angles.Between(new Vector3(push, 0), new Vector3(oldPush, 0)) > steadiness) { CancelCommand(); }
+        else if (oldPush == Vector2.Zero || Angles.Between(push, oldPush) > steadiness) { CancelCommand(); }
     }
 
     /// <summary>Whoever eats, drinks, digs or sleeps stays where it is.</summary>

@@ -56,7 +56,7 @@ public sealed class PlayerTargetDetector : Component
         {
             if (target == playerCombatModel.damageTaker) { continue; }
             var way = Level(movement.Position) - position;
-            float angle = AngleBetween(forward, way);
+            float angle = Angles.Between(forward, way);
             playerCombatModel.targetToAngle[target] = angle;
             playerCombatModel.targetToPriority[target] =
                 ((1 - Math.Clamp(angle / 180, 0, 1)) * targetSelectionConfig.angleWeight)
@@ -103,10 +103,4 @@ public sealed class PlayerTargetDetector : Component
     }
 
     private static Vector2 Level(Vector3 point) => new(point.X, point.Z);
-
-    private static float AngleBetween(Vector2 a, Vector2 b)
-    {
-        float lengths = a.Length() * b.Length();
-        return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector2.Dot(a, b) / lengths, -1, 1)) * Angles.ToDegrees;
-    }
 }

@@ -42,6 +42,7 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     private Vector2 wish;
 
     private Func<NpcModel, bool>? isWished;
+    private Func<NpcModel, bool>? isBeforeEyes;
     private float glance;
 
     /// <summary>Whoever is near is yet to be reached. Who snapped at the water on the way would not be ready to bite there.</summary>
@@ -96,8 +97,8 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
         if (Combat.chosenOpponent is { } chosen && !(IsNear(chosen) && chosen.combat.damageTaker.CurLifeState == EntityLifeState.Active)) { Combat.chosenOpponent = null; }
         if (!Combat.IsInCombat || FindTarget() is not { } target) { return; }
         wish = push == Vector2.Zero ? Vector2.UnitY : push;
-        bool isTurnedAway = AngleBetween(wish, PushTo(target)) > sector;
-        var other = isTurnedAway ? npcSystemModel.FindNearestFighter(Place, isWished ??= npc => IsNear(npc) && AngleBetween(wish, PushTo(npc)) < aim) : null;
+        bool isTurnedAway = Angles.Between(wish, PushTo(target)) > sector;
+        var other = isTurnedAway ? npcSystemModel.FindNearestFighter(Place, isWished ??= npc => IsNear(npc) && Angles.Between(wish, PushTo(npc)) < aim) : null;
         glance = other is null ? 0 : glance + Time.Delta;
         if (glance > resolve) { Combat.chosenOpponent = other; }
     }
@@ -115,27 +116,15 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     }
 
     /// <summary>Whoever lives wild before the player's eyes.</summary>
-    private NpcModel? FindPrey()
-    {
-        NpcModel? nearest = null;
-        foreach (var squad in npcSystemModel.SpawnedSquads)
-        {
-            if (!npcSystemModel.IsEnemy(squad)) { continue; }
-            foreach (var npc in squad.members)
-            {
-                bool isPrey = IsNear(npc) && npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && AngleBetween(Vector2.UnitY, PushTo(npc)) < sector;
-                if (isPrey && (nearest is null || Vector3.DistanceSquared(npc.movement.Position, Place) < Vector3.DistanceSquared(nearest.movement.Position, Place))) { nearest = npc; }
-            }
-        }
-        return nearest;
-    }
+    private NpcModel? FindPrey() =>
+        npcSystemModel.FindNearestEnemy(Place, isBeforeEyes ??= npc => IsNear(npc) && Angles.Between(Vector2.UnitY, PushTo(npc)) < sector);
 
     /// <summary>Only a new push leads away: with the old one the player wanted to get there.</summary>
     private bool IsSteeredAway(Vector2 push, Vector3 way)
     {
-        float angle = AngleBetween(push, Movement.PushTowards(way));
+        float angle = Angles.Between(push, Movement.PushTowards(way));
         if (isNewPress || push == Vector2.Zero || angle < sector) { isSteeredAway = false; }
-        else if (lastPush == Vector2.Zero || AngleBetween(push, lastPush) > steadiness) { isSteeredAway = angle > sectorAhead || AngleBetween(push, Vector2.UnitY) > steadiness; }
+        else if (lastPush == Vector2.Zero || Angles.Between(push, lastPush) > steadiness) { isSteeredAway = angle > sectorAhead || Angles.Between(push, Vector2.UnitY) > steadiness; }
         return isSteeredAway;
     }
 
@@ -146,6 +135,4 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
         var way = BodyStick.WayFrom(body, Place + Lunge.OffsetOf(body), out float girth);
         return (way with { Y = 0 }).Length() - girth - player.Graphic.HalfLength;
     }
-
-    private static float AngleBetween(Vector2 one, Vector2 other) => Angles.Between(new Vector3(one, 0), new Vector3(other, 0));
 }
