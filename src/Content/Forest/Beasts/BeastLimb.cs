@@ -36,8 +36,13 @@ public sealed record BeastLimb(string Name, string Parent, params Knot[] Knots)
 
     public bool IsPaired => Knots[0].Aside > 0;
 
-    /// <summary>The same with so much of its width above the first joint, where a swelling of the trunk takes its place.</summary>
-    public BeastLimb Sunk(float width) => this with { Knots = [Knots[0] with { Width = Knots[0].Width * width }, Knots[1] with { Width = Knots[1].Width * width }, .. Knots[2..]] };
+    /// <summary>The same with so much of its thickness above the first joint, where a swelling of the trunk takes its place.</summary>
+    public BeastLimb Sunk(float share)
+    {
+        return this with { Knots = [Thin(Knots[0]), Thin(Knots[1]), .. Knots[2..]] };
+
+        Knot Thin(Knot knot) => knot with { Depth = knot.Depth * share, Width = knot.Width * share };
+    }
 }
 
 /// <summary>
