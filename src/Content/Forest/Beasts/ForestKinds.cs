@@ -711,15 +711,15 @@ public static class ForestKinds
             new(0, 49.6f, 49.6f, 0),
             new(0.3f, 54.8f, 48.2f, 2.4f, -20),
             new(1.2f, 56.8f, 47.2f, 3.6f, -20),
-            new(3, 57.6f, 46.2f, 4.4f, -16),
-            new(6, 57.8f, 45.4f, 4.8f, -8),
-            new(9, 59.2f, 44.6f, 5.8f),
-            new(11.2f, 62.8f, 44.6f, 7.6f),
-            new(13.8f, 66.6f, 44.8f, 9.6f),
-            new(17, 68.6f, 44.4f, 11.2f),
+            new(3, 57.6f, 46.7f, 4.3f, -16),
+            new(6, 57.8f, 46.7f, 4.7f, -8),
+            new(9, 59.2f, 46.8f, 5.6f),
+            new(11.2f, 62.8f, 47.2f, 7.4f),
+            new(13.8f, 66.6f, 47.6f, 9.4f),
+            new(17, 68.6f, 47.4f, 11.2f),
             // Behind the cheeks a neck, which widens into a deep chest.
-            new(20, 68.2f, 43, 11.2f, 4),
-            new(23, 67.2f, 40.8f, 10, 8),
+            new(20, 68.2f, 45.2f, 11.2f, 4),
+            new(23, 67.2f, 41.8f, 10, 8),
             new(26.4f, 66, 37.4f, 9.4f, 12),
             new(30.6f, 65, 33.2f, 9.8f, 14),
             new(35.4f, 64, 29, 11, 12),
@@ -734,10 +734,12 @@ public static class ForestKinds
             new(100, 46, 43, 0),
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
-        Mouth = new(9.8f, 0.19f, 0.65f) { Smile = 0.5f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.334f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.4f, Ahead = 72, Inwards = 0, Scowl = 4, Lid = 38, LowerLid = 42, Rim = 0.1f, Bulge = 0.16f },
+        Mouth = new(11.4f, 0.18f, 0.52f) { Smile = 0.4f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12.4f, 0.334f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.38f, Ahead = 67, Scowl = -5, Lid = 34, LowerLid = 32, Rim = 0.1f, Bulge = 0.16f },
         Swellings =
         [
+            // Below the cheeks it is narrow: a full throat looks like a swollen jaw.
+            new(14.5f, 0.82f, 6, 0.2f, -1.4f),
             // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
             // that whiskers stand on.
             new(14.2f, 0, 4, 0.14f, -0.8f),
@@ -804,10 +806,9 @@ public static class ForestKinds
             Marks.Patch(Color.Hex(coat.Cheeks), 2, 0.3f, 6, 0.42f, 0.5f),
             Marks.Patch(Color.Hex(coat.Cheeks), 19, 0.42f, 5.5f, 0.2f, 0.6f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Black, 0.2f), 17.6f, 0.68f, 4, 0.05f, 0.9f),
-            // Eyes rimmed like almonds, with a pale brow above.
-            Marks.Patch(Color.Hex(0x2C2523), 12.6f, 0.82f, 2.9f, 0.1f, 0.2f),
-            Marks.Patch(Color.Hex(coat.Cheeks), 14.7f, 0.89f, 1.4f, 0.05f, 0.8f),
-            Marks.Patch(Color.Hex(0x2C2523), 11, 0.73f, 1.5f, 0.035f, 0.8f),
+            // Eyes in a narrow dark rim, with a pale brow above: more of it makes them tired.
+            Marks.Patch(Color.Hex(0x2C2523), 12.6f, 0.84f, 2.6f, 0.075f, 0.25f),
+            Marks.Patch(Color.Hex(coat.Cheeks), 14.8f, 0.9f, 1.4f, 0.045f, 0.8f),
             Philtrum,
         ],
     };

@@ -26,7 +26,8 @@ internal static class ForestMenuScene
         eye.Add(new Camera { FieldOfView = 46 });
         eye.Add<AudioListener>();
         eye.Add<MenuCamera>();
-        MenuPack.AddTo(hill, eye.Transform);
+        // Who looks straight into the lens stares.
+        MenuPack.AddTo(hill, eye.AddChild("Sight", new Vector3(-0.7f, 0, 0)).Transform);
     }
 
     /// <summary>How high grass may grow: where the pack rests it would hide paws and cubs.</summary>

@@ -3,6 +3,9 @@ namespace Shoalkin.Content;
 /// <summary>Makes the eyes, and the lids that roll down over them.</summary>
 internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
 {
+    /// <summary>One looks into both eyes at once.</summary>
+    private readonly bool isFace = plan.Species.Eyes.Ahead > 45;
+
     public void Build()
     {
         foreach (bool isLeft in (ReadOnlySpan<bool>)[true, false])
@@ -22,8 +25,10 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
         var (away, ahead) = MathF.SinCos(ring * 1.75f);
         var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
         var outwards = Vector3.Transform(new Vector3(cos * away, sin * away, ahead), socket.Rotation);
-        // The light in an eye stands towards the nose on both sides.
-        var seen = new Vector2(isLeft ? cos : -cos, sin) * ring;
+        // The light in an eye stands towards the nose. In a face it comes from one side for both eyes, or they would stare; the
+        // pupils stay where they are.
+        var seen = new Vector2(isLeft && !isFace ? cos : -cos, sin) * ring;
+        if (isLeft && isFace) { seen.X += 0.16f * (1 - ring); }
         return new Corner(socket.Middle + (outwards * socket.Radius), outwards, plan.Atlas.OfEye(seen), Color.White, bones);
     });
 
