@@ -8,7 +8,12 @@ internal sealed class Pallor : Component
 
     private static readonly Color pale = new(0.12f, 0.14f, 0.15f);
 
+    /// <summary>The dead turn their white bellies to the sun, which no living one does: it would burn them out.</summary>
+    private static readonly Color dimmed = new(0.72f, 0.74f, 0.76f);
+
     private Npc npc = null!;
+
+    private Color own;
 
     /// <summary>Since it died.</summary>
     private float seconds;
@@ -19,9 +24,11 @@ internal sealed class Pallor : Component
     {
         float now = npc.AnimatorController.IsDead ? MathF.Min(seconds + Time.Delta, End) : 0;
         if (now == seconds) { return; }
+        var skin = npc.MeshRenderer.OwnMaterial;
+        if (seconds == 0) { own = skin.Color; }
         seconds = now;
         float strength = MathF.Max((now - Start) / (End - Start), 0);
-        var skin = npc.MeshRenderer.OwnMaterial;
+        skin.Color = Color.Lerp(own, own * dimmed, strength);
         // All over the body, and not only along its outline.
         (skin.Rim, skin.RimSharpness) = (pale * strength, strength > 0 ? 0 : 1);
     }
