@@ -25,11 +25,12 @@ internal static class ReefFightPage
         }
         Add("reef-fight-dead", "Bannerfish", children: 0, static _ => false, isKilling: true);
         Add("reef-fight-family", "Shark", children: 4, static _ => false);
-        Add("reef-fight-wall", "Shark", children: 0, static _ => false, isCornered: true);
+        Add("reef-fight-wall", "Shark", children: 0, static _ => false, wayOut: KeyCode.S);
+        Add("reef-fight-hunted", "Shark", children: 0, static enemy => Vector3.Distance(enemy.Transform.Position, PlayerSpawner.Player!.Transform.Position) > 5, wayOut: KeyCode.W);
 
-        void Add(string name, string kind, int children, Func<Npc, bool> isMoment, bool isCornered = false, bool isKilling = false, bool isChampion = false) => scenes.Add(name, _ =>
+        void Add(string name, string kind, int children, Func<Npc, bool> isMoment, KeyCode? wayOut = null, bool isKilling = false, bool isChampion = false) => scenes.Add(name, _ =>
         {
-            var fight = new Fight(kind, children, isMoment, isCornered, isKilling, isChampion);
+            var fight = new Fight(kind, children, isMoment, wayOut, isKilling, isChampion);
             new SceneObject("Moment").Add(new Moment(GameScenes.Main, fight.Act, "English"));
             new SceneObject("Fight").Add(fight);
         });
@@ -49,7 +50,7 @@ internal static class ReefFightPage
         }
     }
 
-    private sealed class Fight(string kind, int children, Func<Npc, bool> isMoment, bool isCornered, bool isKilling, bool isChampion) : Component
+    private sealed class Fight(string kind, int children, Func<Npc, bool> isMoment, KeyCode? wayOut, bool isKilling, bool isChampion) : Component
     {
         private SquadModel? squad;
 
@@ -60,7 +61,7 @@ internal static class ReefFightPage
             if (second == 1)
             {
                 // Out of its cave.
-                var (place, yaw) = isCornered ? canyon : sand;
+                var (place, yaw) = wayOut == KeyCode.S ? canyon : sand;
                 Player.Movement.TeleportAndGround(place, Angles.FromEuler(0, yaw));
                 Player.Graphic.UpdateTransformInstantly();
                 Player.PersonCamera.Teleport();
@@ -75,9 +76,9 @@ internal static class ReefFightPage
             if (second == 3 && isKilling) { Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == squad!.members[0])!.DamageTaker.Die(); }
             // Who keeps away from a hunter is shot at.
             if (second > 3 && second % 3 == 1 && isChampion && kind == "Barracuda") { Player.Movement.Teleport(Player.Transform.Position - (Player.Movement.Forward * 7), Player.Transform.Rotation); }
-            // With its back to the wall.
-            if (second == 4 && isCornered) { Keys.Press(KeyCode.S); }
-            if (second == 6 && isCornered) { Time.Scale = 0; }
+            // With its back to the wall, or with the hunter at its tail.
+            if (second == 4 && wayOut is { } key) { Keys.Press(key); }
+            if (second == 6 && wayOut == KeyCode.S) { Time.Scale = 0; }
         }
 
         protected override void OnUpdate()
@@ -87,7 +88,7 @@ internal static class ReefFightPage
             health.CurHealth = health.MaxHealth;
             if (Scenes.FindAll<Npc>().Find(npc => squad.members.Contains(npc.NpcModel)) is not { } enemy) { return; }
             if (enemy.DamageTaker.CurHealth < enemy.DamageTaker.MaxHealth / 2) { enemy.DamageTaker.CurHealth = enemy.DamageTaker.MaxHealth; }
-            if (!isCornered || !Player.PlayerModel.combat.IsInCombat) { Tovik.Input.OnAttack(); }
+            if (wayOut is null || !Player.PlayerModel.combat.IsInCombat) { Tovik.Input.OnAttack(); }
             if (isMoment(enemy)) { Time.Scale = 0; }
         }
     }

@@ -28,7 +28,7 @@ public static class CameraRig
             MoveLerp = 12,
             TurnShare = 0.8f,
             Slope = new CameraSlope { Share = 0.75f },
-            Fight = new FightView { TurnSpeed = 130, MostLift = 9 },
+            Fight = new FightView { TurnSpeed = 130, MostLift = 9, MostRetreat = 8 },
             Cutoff = new CameraCutoff
             {
                 CutoffMask = isStoppedByBorders ? Layers.Solid | LayerMask.Of(Layers.Border) : Layers.Solid,

@@ -34,7 +34,7 @@ public sealed class FightView
     private const float edgeOfView = 32;
 
     /// <summary>Bars, buttons and cards begin so many degrees above and below the middle of the picture.</summary>
-    private const float clearHeight = 22;
+    private const float clearHeight = 19;
 
     /// <summary>Who is nearer to the camera is beside it or below, metres.</summary>
     private const float nearestInView = 0.5f;
@@ -47,6 +47,15 @@ public sealed class FightView
 
     /// <summary>Seconds for which whoever has let go of the stick still flees: ahead must not become back.</summary>
     private const float flightTime = 3;
+
+    /// <summary>Whoever is behind the body is seen from so far behind it, metres.</summary>
+    private const float distanceToHunter = 3.5f;
+
+    /// <summary>Nobody strikes from farther behind, metres.</summary>
+    private const float outOfReach = 10;
+
+    /// <summary>How quickly the camera goes back for an opponent and comes on again, and the most in a second.</summary>
+    private const float retreatRate = 8, fastestRetreat = 14;
 
     private readonly Timer handTimer = new(respect, Timer.StartState.Expired);
     private float flight;
@@ -64,6 +73,12 @@ public sealed class FightView
     /// <summary>By so many degrees it does now.</summary>
     public float Lift { get; private set; }
 
+    /// <summary>Metres by which it goes back at most to see whoever it does not turn to.</summary>
+    public float MostRetreat { get; init; }
+
+    /// <summary>By so many metres it is farther from the body than usual now.</summary>
+    public float Retreat { get; private set; }
+
     /// <summary>The player moves where it looks, and not because it is led to whom it fights.</summary>
     public bool IsHeadingOn { get; private set; }
 
@@ -73,8 +88,12 @@ public sealed class FightView
     /// <summary>How much room there is behind the body once the camera has turned by some degrees to the right, metres.</summary>
     public Func<float, float> FindRoom { get; set; } = static _ => float.PositiveInfinity;
 
-    /// <summary>The player bites: it does not flee.</summary>
-    public void EndFlight() => flight = 0;
+    /// <summary>The player keeps biting: it does not flee, and has soon looked around.</summary>
+    public void TurnToFight(float deltaTime)
+    {
+        flight = 0;
+        handTimer.Tick(deltaTime * 3);
+    }
 
     /// <summary>The player looks around.</summary>
     public void LeaveToHand() => handTimer.Restart();
@@ -110,6 +129,27 @@ public sealed class FightView
         return speed * deltaTime;
     }
 
+    /// <summary>
+    /// Lets the camera go back until the opponent is in the picture as well. Whoever swims on or looks around keeps the view, and
+    /// still sees who is after it.
+    /// </summary>
+    /// <param name="ahead">Where the camera looks, level.</param>
+    /// <param name="way">From the body to its opponent, if there is one.</param>
+    /// <param name="usual">So far the camera is from the body, metres.</param>
+    /// <param name="deltaTime">Seconds.</param>
+    public void StepBack(Vector3 ahead, Vector3? way, float usual, float deltaTime)
+    {
+        float wanted = 0;
+        if (IsOn(way))
+        {
+            float forward = Vector3.Dot(way!.Value, ahead);
+            float aside = (way.Value - (ahead * forward)).Length();
+            float least = MathF.Max(aside / MathF.Tan(edgeOfView * Angles.ToRadians), distanceToHunter) - forward - usual;
+            wanted = Math.Clamp(least, 0, MostRetreat) * Math.Clamp((outOfReach - way.Value.Length()) / 3, 0, 1);
+        }
+        Retreat += Math.Clamp(wanted - Retreat, -fastestRetreat / retreatRate, fastestRetreat / retreatRate) * (1 - MathF.Exp(-retreatRate * deltaTime));
+    }
+
     /// <summary>By how many degrees to look down for both to be clear of what stands at the upper and the lower edge.</summary>
     /// <param name="pitch">By so many it would.</param>
     /// <param name="bodyBelow">The body is seen so many degrees below the horizon.</param>
@@ -118,8 +158,8 @@ public sealed class FightView
     public float ShowBoth(float pitch, float bodyBelow, Vector3 way, Vector3 ahead)
     {
         float distance = Vector3.Dot(way, ahead);
-        // Whoever is behind comes into the picture as the camera turns. To look down at it would show nothing but the ground.
-        if (isBehind || !handTimer.Expired || !IsOn(way) || distance < nearestInView) { return pitch; }
+        // To look down at somebody close behind the body would show nothing but the ground.
+        if (!handTimer.Expired || !IsOn(way) || distance < (isBehind ? distanceToHunter / 2 : nearestInView)) { return pitch; }
         float below = -MathF.Atan2(way.Y, distance) * Angles.ToDegrees;
         var (least, most) = (MathF.Max(below, bodyBelow) - clearHeight, MathF.Min(below, bodyBelow) + clearHeight);
         return least < most ? Math.Clamp(pitch, least, most) : (least + most) / 2;

@@ -245,8 +245,9 @@ public sealed class PlayerCamera : Component
         if (IsDragged) { Fight.LeaveToHand(); }
         else { Slope.Update(body, Ahead, deltaTime); }
         if (!float.IsFinite(deltaTime)) { return 0; }
-        if (Body!.IsLed) { Fight.EndFlight(); }
+        if (Body!.IsLed) { Fight.TurnToFight(deltaTime); }
         else if (Body.TurnLeft is { } rest and not 0) { return Fight.TurnBy(rest, deltaTime); }
+        Fight.StepBack(Ahead, Body.OpponentPosition - body, MathF.Abs(mainJoint.LocalPosition.Z), deltaTime);
         float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
         return Fight.FindTurn(Ahead, Body.OpponentPosition - body, Cutoff.Reach < Cutoff.CrampedWay, push, deltaTime);
     }
@@ -293,7 +294,7 @@ public sealed class PlayerCamera : Component
         var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * share);
         var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
         var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);
-        return (followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);
+        return (followed + Vector3.Transform(mainJoint.LocalPosition, heading) - (bearing.Normalized() * Fight.Retreat), heading * mainJoint.LocalRotation);
     }
 
     /// <summary>The camera looks where the body faces, at a point ahead of it.</summary>

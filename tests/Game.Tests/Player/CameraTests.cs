@@ -142,6 +142,26 @@ public class CameraTests : SwimTest
         Assert.Equal(0, Angles.Delta(0, Yaw), 1);
     }
 
+    /// <summary>A hunter keeps up with it, straight behind or to one side.</summary>
+    [Theory]
+    [InlineData(0, -3)]
+    [InlineData(2, -4)]
+    [InlineData(-2, -6)]
+    public void Whoever_flees_sees_who_is_after_it(float aside, float ahead)
+    {
+        PlaceOn((_, _) => 5);
+        Tovik.Input.MoveInput = Vector2.UnitY;
+        for (int i = 0; i < 20; i++)
+        {
+            Body.OpponentPosition = Position + new Vector3(aside, 0, ahead);
+            Swim(0.1f, ahead: 1);
+        }
+        Assert.Equal(0, Angles.Delta(0, Yaw), 1);
+        Assert.InRange(HeightOnScreen(Body.OpponentPosition!.Value), 0.1f, 0.6f);
+        Assert.True(Tovik.CameraUtils.IsInPicture(Body.OpponentPosition.Value));
+        Assert.InRange(HeightOnScreen(Position), 0.3f, 0.7f);
+    }
+
     [Fact]
     public void Whoever_backs_off_into_a_rock_is_not_seen_from_above()
     {

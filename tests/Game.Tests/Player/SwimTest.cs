@@ -31,7 +31,7 @@ public abstract class SwimTest : WorldTest
             {
                 Cutoff = new() { CutoffMask = LayerMask.Of(GroundLayer), ExcludeCutoffTags = ["Weed"] },
                 Slope = new() { Share = 0.75f },
-                Fight = new() { TurnSpeed = 75 },
+                Fight = new() { TurnSpeed = 75, MostRetreat = 8 },
                 Body = Body,
             });
             Body.PersonCamera = Camera;
