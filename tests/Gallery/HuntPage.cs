@@ -57,18 +57,25 @@ internal static class HuntPage
             }
             if (second > 2) { HealAll(); }
         });
-        Add("white-pack", static second =>
+        // All in one coat, against wolves: where am I, and whom do I bite?
+        foreach (var (name, coat) in new[] { ("grey", "Wolf"), ("white", "SnowWolf"), ("black", "NightWolf") })
         {
-            if (second == 1)
+            Add($"{name}-pack", second =>
             {
-                GrowPack();
-                SkinManager_Legacy.Required.CheatGetAllSkins();
-                SkinManager_Legacy.Required.SetSkinForAll(SkinManager_Legacy.Required.FindSkin("SnowWolf")!);
-            }
-            if (second == 2) { Rest(); }
-            if (second == 8) { Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Boar"], 2)], Wolf.Transform.Position + (Wolf.Movement.Forward * 7), Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false); }
-            if (second > 8) { HealAll(); }
-        });
+                if (second == 1)
+                {
+                    GrowPack();
+                    SkinManager_Legacy.Required.CheatGetAllSkins();
+                    SkinManager_Legacy.Required.SetSkinForAll(SkinManager_Legacy.Required.FindSkin(coat)!);
+                }
+                if (second == 2)
+                {
+                    Rest();
+                    Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Stray"], 2), (EnemyManager_Legacy.Required.IdToScheme["Stray"], 1), (EnemyManager_Legacy.Required.IdToScheme["Stray"], 0)], Wolf.Transform.Position + (Wolf.Movement.Forward * 7), Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+                }
+                if (second > 2) { HealAll(); }
+            });
+        }
         Add("thorns", static second =>
         {
             if (second == 2) { Approach(BossBlock.Instances[0].Transform.Position, 45); }

@@ -129,6 +129,7 @@ public static class ForestFamily
         root.Add<FamilyMemberDemandsController>();
         root.Add<FamilyMemberExperienceController>();
         root.Add<PackVoice>();
+        root.Add<PalerPack>();
         root.Add<Holder>();
         ForestEffects.AddWounds(root);
         root.Add<VFXTarget>();

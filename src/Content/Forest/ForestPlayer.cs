@@ -90,7 +90,7 @@ public static class ForestPlayer
         root.Add<ReturnToFight>();
         root.Add<FirstFights>();
         root.Add<LastBlow>();
-        root.Add(new OwnLight { Strength = 0.6f, InFight = 2.6f });
+        root.Add(new OwnLight { Strength = 0.6f, Sharpness = 1.4f, InFight = 4 });
         Effects.AddShadow(root, EffectBuilder.ForestShade);
         ForestEffects.AddJoys(root);
         ForestEffects.AddWounds(root);

@@ -1,6 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Animation;
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
@@ -118,6 +119,9 @@ public class PackInTheForestTests : WorldTest
         Assert.InRange(doings.Count, 0, 8);
 
         var mate = Family.SpawnedSpouse!;
+        // Pale, so that one sees who the player is.
+        var ownColor = Color.White;
+        Assert.NotEqual(ownColor, mate.MeshRenderer.Material.Color);
         var wounds = mate.Transform.FindChild("Wounds_VFX")!.SceneObject.Get<VFXEffect>();
         mate.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10_000, null);
         float near = Vector3.Distance(mate.Position, Wolf.Transform.Position);
@@ -135,6 +139,7 @@ public class PackInTheForestTests : WorldTest
         Assert.Equal((false, false), (mate.DamageTaker.IsInjured, wounds.IsPlaying));
         Assert.True((mate.Position - Wolf.Transform.Position).IsShorter(12));
         Assert.InRange(mate.HealthPart, 0.1f, 1);
+        Assert.Equal(ownColor, mate.MeshRenderer.Material.Color);
         Ledger.CheckForest();
     }
 

@@ -27,7 +27,7 @@ public static class ForestKinds
     ];
 
     /// <summary>A wolf of no pack, dark and with burning eyes.</summary>
-    public static readonly BeastKind Stray = MakeWolf("Stray", new(0x241E1C, 0x4A3C34, 0x7E6A58, 0x54443A, 0x342A26, Cheeks: 0x86705C)) with
+    public static readonly BeastKind Stray = MakeWolf("Stray", new(0x18110F, 0x4A2820, 0x80584A, 0x3A221D, 0x241513, Cheeks: 0x765044)) with
     {
         Kin = Wolf,
         Eyes = Wolf.Eyes with { Around = 0.252f, Iris = Color.Hex(0xF0602A), IrisEdge = Color.Hex(0x8A2410), Pupil = 0.3f, Scowl = 32, Lid = 14, LowerLid = 26 },

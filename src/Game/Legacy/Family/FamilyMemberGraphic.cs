@@ -9,9 +9,6 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
     public float alignLerp = 8;
     public float maxAlignAngle = 10;
 
-    /// <summary>Where all wear the same, the player is the brightest of them.</summary>
-    private static readonly Color beside = Color.Hex(0xB8B4B4);
-
     private Wardrobe? wardrobe;
 
     public FamilyMember FamilyMember => field ??= SceneObject.Get<FamilyMember>();
@@ -76,8 +73,7 @@ public sealed class FamilyMemberGraphic : NavAgentGraphic
     {
         if (!FamilyMember.SaveData.IsAdult) { return; }
         wardrobe ??= new Wardrobe(MeshRenderer);
-        var skin = FamilyMember.SaveData.SeenSkin;
-        wardrobe.Wear(skin, skin == FamilyMember.SaveData.CurSkin ? beside : null);
+        wardrobe.Wear(FamilyMember.SaveData.SeenSkin);
     }
 
     private void OnStageChanged(FamilyManager_Legacy.FamilyMemberData data) => SelectModel();

@@ -30,7 +30,8 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     protected override Vector3 WorldPositionOffset =>
         new Vector3(0, familyMember!.StateController.NavAgentScaledHeight, 0) + FamilyManager_Legacy.Required.InfoPanelOffset;
 
-    protected override float CustomAlphaMultiplier => 1;
+    /// <summary>In a fight there is enough to be seen without the bars of the unhurt.</summary>
+    protected override float CustomAlphaMultiplier => familyMember is { DamageDealer.IsInCombat: true, DamageTaker: { } taker } && taker.CurHealth >= taker.MaxHealth ? 0 : 1;
 
     private bool NeedsShortPanel =>
         familyMember!.Scheme.canBeTarget && (familyMember.DamageDealer.IsInCombat || familyMember.DamageTaker.CurHealthPerc <= HealthBar.BlinkThresholdPerc);

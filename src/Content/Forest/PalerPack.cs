@@ -1,0 +1,36 @@
+using Shoalkin.Engine.Graphics;
+using Tovik;
+
+namespace Shoalkin.Content;
+
+/// <summary>Takes the colours from the pack while it fights, whatever coats all wear: the wolf in full colour is the player.</summary>
+internal sealed class PalerPack : Component
+{
+    /// <summary>What is left of its own colours, and the haze over them: a white wolf darkens, a black one brightens.</summary>
+    private static readonly Color dimming = new(0.64f, 0.67f, 0.72f), haze = new(0.052f, 0.062f, 0.07f);
+
+    /// <summary>Of a coat like the player's own, without a fight.</summary>
+    private static readonly Color beside = Color.Hex(0xB8B4B4);
+
+    /// <summary>How quickly it changes, in a second.</summary>
+    private const float ChangeRate = 3;
+
+    private FamilyMember member = null!;
+    private float strength;
+
+    protected override void OnStart() => member = SceneObject.Get<FamilyMember>();
+
+    /// <summary>Each new look comes with a material of its own.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (PlayerSpawner_Legacy.Player is not { MeshRenderer.Material.Texture: var coat } player) { return; }
+        strength = MathUtils.LerpByExpDecay(strength, player.HasOpponent ? 1 : 0, ChangeRate, Time.Delta);
+        // In steps that nobody sees.
+        float now = MathF.Round(strength * 20) / 20;
+        var color = Color.Lerp(member.MeshRenderer.Material.Texture == coat ? beside : Color.White, dimming, now);
+        if (member.MeshRenderer.Material is { } worn && worn.Color == color && worn.Rim == haze * now) { return; }
+        var skin = member.MeshRenderer.OwnMaterial;
+        // All over the body, and not only along its outline.
+        (skin.Color, skin.Rim, skin.RimSharpness) = (color, haze * now, 0);
+    }
+}
