@@ -123,6 +123,7 @@ public static class ForestFamily
         root.Add<FamilyMemberWaterFinder>();
         root.Add<FamilyMemberScaleController_Legacy>();
         root.Add<GrowingBody>();
+        root.Add<Affection>();
         root.Add<FamilyMemberGraphic>();
         root.Add<FamilyMemberAnimator>();
         root.Add<FamilyMemberThirstController>();
@@ -134,6 +135,12 @@ public static class ForestFamily
         ForestEffects.AddWounds(root);
         root.Add<VFXTarget>();
         Effects.AddShadow(root, EffectBuilder.ForestShade);
+    }
+
+    /// <summary>Whoever stands about looks at the player again and again.</summary>
+    private sealed class Affection : Component
+    {
+        protected override void OnStart() => SceneObject.FindAllInChildren<Beast>(inactive: true).ForEach(static body => body.Viewer = PlayerSpawner_Legacy.Player!.Center);
     }
 
     /// <summary>Whoever has slept is well again.</summary>

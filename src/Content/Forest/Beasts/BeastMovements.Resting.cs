@@ -104,8 +104,8 @@ internal sealed partial class BeastMovements
     {
         // Its nose is where its paws are, also on the slope of a heap.
         puppet.Body(up: -0.13f, pitch: 14, roll: 3 * Wheel(time));
-        puppet.Neck(54 + (4 * Wheel(time * 2)));
-        puppet.Head(down: 40 + (4 * Wheel(time * 2)));
+        puppet.Neck(32 + (4 * Wheel(time * 2)));
+        puppet.Head(down: 34 + (4 * Wheel(time * 2)));
         puppet.Ears(24);
         puppet.Tail(24, 12 * Wheel(time), 14 * Wheel(time - 0.2f));
         Foot Scrape(float turn) => puppet.Foot(-0.02f, 0.1f * MathF.Max(Wheel(turn), 0), 0.12f + (0.17f * MathF.Cos(turn * MathF.Tau)), 22 - (30 * MathF.Cos(turn * MathF.Tau)));

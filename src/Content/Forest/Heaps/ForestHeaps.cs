@@ -24,7 +24,7 @@ public static class ForestHeaps
             GraphicRange = 70,
             digExperience = new(50),
             appearDisappearScaleEffect = true,
-            DigMaximum = 45,
+            DigMaximum = 25,
             DigDisappearTime = 1.2f,
             DropResources = [new(ResourceType.Coin, 3, 100), new(ResourceType.Coin, 3, 40), new(ResourceType.Scroll, 1, 6), new(ResourceType.Key, 1, 8)],
         });
@@ -68,7 +68,7 @@ public static class ForestHeaps
     /// <summary>Earth that flies out between the hind legs.</summary>
     internal static VFXEffect AddDiggingEffect(SceneObject helpers)
     {
-        var effect = helpers.AddChild("Digging", new Vector3(0, 0.15f, 0.75f));
+        var effect = helpers.AddChild("Digging", new Vector3(0, 0.3f, 0.7f));
         effect.AddChild("Earth").Add(Clods(Color.Hex(0x6E4E34), new Spread(3.4f, 6.4f))).Transform.LocalRotation = Angles.FromEuler(-34, 180);
         effect.AddSound(WolfSounds.Digging);
         effect.FindInChildren<AudioSource>()!.Loop = true;
@@ -109,12 +109,12 @@ public static class ForestHeaps
         Shape = EmissionShape.Cone,
         ShapeSize = new Vector3(0.25f),
         ConeAngle = 20,
-        Rate = 44,
-        Limit = 50,
+        Rate = 110,
+        Limit = 90,
         Lifetime = new Spread(0.5f, 0.9f),
         Speed = speed,
         Force = new Vector3(0, -9, 0),
-        Size = new Spread(0.08f, 0.3f),
+        Size = new Spread(0.04f, 0.13f),
         SizeOverLife = [1, 1, 0.7f],
         IsTurned = true,
         Spin = new Spread(-500, 500),

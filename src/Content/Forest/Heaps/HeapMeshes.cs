@@ -13,7 +13,7 @@ internal static class HeapMeshes
     public static readonly Material Material = new() { Name = "Heap", Texture = Crags.Picture, IsTextureProjected = true, TextureScale = new Vector2(0.7f), IsTwoSided = true };
 
     /// <summary>The middle of the hole that somebody has begun to dig.</summary>
-    private static readonly Vector2 pit = new(0.2f, -0.25f);
+    private static readonly Vector2 pit = new(0.06f, -0.08f);
 
     private static readonly Color[] leaves = [Color.Hex(0xC08A3C), Color.Hex(0xA8642C), Color.Hex(0x8E7A3A), Color.Hex(0xD2A448)];
 
@@ -22,7 +22,7 @@ internal static class HeapMeshes
     {
         var (sheets, random) = (new Sheets(), new Random(1));
         var (low, high) = (Color.Hex(0x3A3028), Color.Hex(0x74624E));
-        AddMound(sheets, 0.55f, 0.42f, 1, low, high, hole: 0.45f);
+        AddMound(sheets, 0.55f, 0.42f, 1, low, high, hole: 0.3f);
         for (int i = 0; i < 58; i++)
         {
             // The largest lie around the hole, as the paws have thrown them up; crumbs have rolled into the grass.

@@ -17,6 +17,9 @@ public sealed class FollowPositionDistributor_Legacy : Singleton<FollowPositionD
     /// <summary>Seconds from one change of places to the next.</summary>
     public float DistributionInterval { get; init; } = 2;
 
+    /// <summary>Whoever digs needs more room.</summary>
+    private static float Room => PlayerSpawner_Legacy.Player is { Digger.IsDigging: true } ? 1.6f : 1;
+
     /// <summary>Around a player at rest all keep their places.</summary>
     private static bool NeedToUpdatePositions => PlayerSpawner_Legacy.IsPlayerSpawned && PlayerManager_Legacy.Required.speedForwardCurrent != 0;
 
@@ -25,7 +28,7 @@ public sealed class FollowPositionDistributor_Legacy : Singleton<FollowPositionD
 
     protected override void OnSingletonInitialize()
     {
-        grid = new FollowGrid<NavAgent>(Rows, Columns, ExcludedCells, () => CellSize, static () =>
+        grid = new FollowGrid<NavAgent>(Rows, Columns, ExcludedCells, () => CellSize * Room, static () =>
             PlayerSpawner_Legacy.IsPlayerSpawned ? (FollowedPlayer.Position, FollowedPlayer.Rotation) : (Vector3.Zero, Quaternion.Identity));
         grid.DistributionTimer.Interval = DistributionInterval;
         if (FamilySpawner_Legacy.Instance is { } family)

@@ -1,6 +1,9 @@
 /// <summary>Strolls around a player who stays in one place, and finds something to do there.</summary>
 public sealed class FamilyMemberWalkState : FamilyMemberState
 {
+    /// <summary>Metres that it leaves a player who digs.</summary>
+    private const float roomToDig = 2.2f;
+
     private readonly Timer idleTimer = new(0, Timer.StartState.Expired);
     private readonly Timer startTimer = new(Dice.Float(0, 3), Timer.StartState.Full);
     private PlayerStroller stroller = null!;
@@ -43,12 +46,19 @@ public sealed class FamilyMemberWalkState : FamilyMemberState
         stroller = new PlayerStroller(Agent, FamilyMember.NavAgentScaledRadius, () => FamilyMember.StateController.CurWalkSpace);
         Agent.StoppingDistance = stroller.LeastDistance;
         Agent.AreaMask = FamilyMember.StateController.MoveNavAreaMask;
+        PlayerDigger.Digging += OnDigging;
     }
 
     protected override void OnExit()
     {
+        PlayerDigger.Digging -= OnDigging;
         Animator.SetIdleAnimation(0);
         Agent.StoppingDistance = 0;
+    }
+
+    private void OnDigging()
+    {
+        if ((Position - Player.Transform.Position).IsShorter(roomToDig)) { idleTimer.SetToZero(); }
     }
 
     /// <summary>A game is finished first.</summary>
