@@ -126,7 +126,8 @@ public sealed class Beast : AnimalBody
         Lids = 0.08f * nextBearing.Z;
         isLookingAtViewer = !isLookingAtViewer && Viewer is not null;
         if (isLookingAtViewer) { LookAtViewer(); }
-        sight = nextBearing.X;
+        // Whoever looks straight into one's eyes stares.
+        sight = nextBearing.X - (0.05f * nextBearing.Z);
         nextBearing.X -= 0.08f * nextBearing.Z;
     }
 

@@ -26,8 +26,7 @@ internal static class ForestMenuScene
         eye.Add(new Camera { FieldOfView = 46 });
         eye.Add<AudioListener>();
         eye.Add<MenuCamera>();
-        // Who looks straight into the lens stares.
-        MenuPack.AddTo(hill, eye.AddChild("Sight", new Vector3(-0.7f, 0, 0)).Transform);
+        MenuPack.AddTo(hill, eye.Transform);
     }
 
     /// <summary>How high grass may grow: where the pack rests it would hide paws and cubs.</summary>
