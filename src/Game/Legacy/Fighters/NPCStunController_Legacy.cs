@@ -30,7 +30,12 @@ public sealed class NPCStunController_Legacy : StunController_Legacy, IReleasabl
         _ => base.ReceivedStunTimeMult,
     };
 
-    protected override bool IsRecovering => Npc.Rank is not (EnemyRank.Simple or EnemyRank.Convoy) && Time.Now - stunnedAt < mightyRecovery;
+    /// <summary>Neither luck nor lightning keeps a mighty one from a blow that it has begun: one has to get out of its way.</summary>
+    public bool IsBentOnBlow => IsMighty && DamageDealer.IsAttackingWithHit;
+
+    protected override bool IsRecovering => IsBentOnBlow || (IsMighty && Time.Now - stunnedAt < mightyRecovery);
+
+    private bool IsMighty => Npc.Rank is not (EnemyRank.Simple or EnemyRank.Convoy);
 
     public override void Initialize()
     {

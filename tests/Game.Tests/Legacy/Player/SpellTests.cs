@@ -282,6 +282,36 @@ public class SpellTests : WorldTest
         Assert.Equal(isStruck, boar.DamageTaker.CurHealth < 100);
     }
 
+    [Theory]
+    [InlineData(EnemyRank.Simple, true)]
+    [InlineData(EnemyRank.MiniBoss, false)]
+    public void Neither_lightning_nor_luck_keeps_a_mighty_one_from_its_blow(EnemyRank rank, bool isStopped)
+    {
+        EnemyScheme kind = null!;
+        wolf = Clearing.Start(fill: () =>
+        {
+            kind = OlderCreature.AddKind("Boar", rank);
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        Manager.lightningMiniStun.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 1);
+        foreach (bool isByLightning in (bool[])[true, false])
+        {
+            var boar = OlderCreature.Add(kind, wolf.Transform.Position + new Vector3(0, 0, 1.5f));
+            boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+            EnemySpawner_Legacy.Required.SpawnedSquads.Add(boar.Squad);
+            EnemySpawner_Legacy.Required.SpawnedNPCs.Add(boar);
+            Frames(2);
+            boar.DamageDealer.Attack(wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+            if (isByLightning) { Controller.Lightning!.LevelUp(1, ResourceOrigin.Other); }
+            else { wolf.StunController.Stun(boar.DamageTaker, isMiniStun: false, time: 1); }
+            Frames(2);
+            Assert.Equal(isStopped, !boar.DamageDealer.IsAttackingWithHit);
+            Assert.True(!isByLightning || boar.DamageTaker.CurHealth < 99);
+            Controller.Lightning!.Stop();
+            EnemySpawner_Legacy.Required.SpawnedNPCs.Remove(boar);
+        }
+    }
+
     /// <param name="id">Of the spell.</param>
     /// <param name="look">The effect by which it is seen.</param>
     /// <param name="sound">With which it comes.</param>

@@ -58,7 +58,7 @@ public sealed class LightningSpell(LightningData lightningData) : Spell(lightnin
     {
         bool wasAlive = target.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
         Player.DamageDealer.DealDamage(target, DamageTaker_Legacy.DamageTypes.Lightning, lightningData.Damage * SpellManager.Required.spellPower, DamageTaker_Legacy.DamageCause.LoseHealth);
-        if ((int)SpellManager.Required.lightningMiniStun > 0)
+        if ((int)SpellManager.Required.lightningMiniStun > 0 && target is not NPCDamageTaker_Legacy { Npc.StunController.IsBentOnBlow: true })
         {
             Player.StunController.Stun(target, isMiniStun: true, PlayerManager_Legacy.Required.miniStunDuration);
         }
