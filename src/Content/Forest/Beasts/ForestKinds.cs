@@ -31,7 +31,7 @@ public static class ForestKinds
     {
         Kin = Wolf,
         Eyes = Wolf.Eyes with { Around = 0.252f, Iris = Color.Hex(0xF0602A), IrisEdge = Color.Hex(0x8A2410), Pupil = 0.3f, Scowl = 32, Lid = 14, LowerLid = 26 },
-        Mouth = Wolf.Mouth with { CornerHeight = 0.24f, Smile = 0, Overbite = 1 },
+        Mouth = Wolf.Mouth with { CornerHeight = 0.24f, Smile = 0, ToothLength = 0.7f, Overbite = 1 },
     };
 
     /// <summary>A child of theirs: a round brow over a short muzzle, large eyes, a full belly, and paws that it has yet to grow into.</summary>
@@ -69,8 +69,9 @@ public static class ForestKinds
             new(90, 44, 40.4f, 0),
         ],
         Nose = new(0.9f, 48.6f, 3.1f, 2.2f),
-        Mouth = new(5, 0.25f, 0.52f) { Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11, 0.23f, 4.8f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -4, Lid = 42, LowerLid = 46, Rim = 0.12f, Bulge = 0.22f },
+        Mouth = new(7.5f, 0.24f, 0.5f) { Smile = 0.3f, Inside = Color.Hex(0xB8646A) },
+        Eyes = new(11, 0.23f, 4.9f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -6, Lid = 44, LowerLid = 42, Rim = 0.12f, Bulge = 0.22f },
+        Swellings = [new(15, 0.8f, 10, 0.24f, -2)],
         Limbs =
         [
             Legs.Short("Fore", 43, 36, 8.6f, 5.4f, 1.9f, Color.Hex(0x9A866E)),
@@ -734,7 +735,7 @@ public static class ForestKinds
             new(100, 46, 43, 0),
         ],
         Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
-        Mouth = new(11.4f, 0.18f, 0.52f) { Smile = 0.4f, Teeth = 5, ToothLength = 0.7f, Inside = Color.Hex(0x8C3A40) },
+        Mouth = new(11.4f, 0.18f, 0.52f) { Smile = 0.4f, Teeth = 5, ToothLength = 0.5f, Inside = Color.Hex(0x8C3A40) },
         Eyes = new(12.4f, 0.334f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.38f, Ahead = 67, Scowl = -5, Lid = 34, LowerLid = 32, Rim = 0.1f, Bulge = 0.16f },
         Swellings =
         [
