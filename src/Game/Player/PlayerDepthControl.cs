@@ -17,7 +17,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
     private const float riseLoss = 4;
 
     /// <summary>What rises higher than this in its way is a wall.</summary>
-    private const float highestStep = 2;
+    private const float highestStep = 5;
 
     private readonly Timer withoutInputTimer = new(3, Timer.StartState.Expired);
     private readonly Timer tooHighTimer = new(3, Timer.StartState.Expired);

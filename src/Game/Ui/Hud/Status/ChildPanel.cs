@@ -7,7 +7,7 @@ public sealed class ChildPanel : ChildPanelBase
 
     protected override bool HasGrowingChild => childBirthController.HasGrowingChild();
 
-    protected override bool IsFamilyComplete => childBirthController.CurChildCount == childBirthController.MaxChildCount;
+    protected override bool IsFamilyComplete => childBirthController.CurChildCount >= childBirthController.MaxChildCount;
 
     protected override (int Level, int Cost) Condition => (childBirthController.GetChildCondition().level, childBirthController.GetChildCondition().cost);
 
