@@ -64,6 +64,9 @@ public static class Theme
     /// <summary>Takes the colour of its image: white from the ends on.</summary>
     public static readonly Sprite Pill = Rounded("pill", 24, Color.White, Color.White);
 
+    /// <summary>Lies around a bar, and takes the colour of its image.</summary>
+    public static readonly Sprite PillRim = new("pill rim", new Vector2(50), new SpriteLayer(Shape.Box(new Rect(0, 0, 50, 50), 24).Rim(5), Color.White)) { Border = new Edges(24) };
+
     /// <summary>Takes the colour of its image.</summary>
     public static readonly Sprite Disc = new("disc", new Vector2(64), new SpriteLayer(Shape.Circle(32, 32, 32), Color.White));
 

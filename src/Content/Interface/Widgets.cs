@@ -155,9 +155,9 @@ public static class Widgets
     {
         var ground = parent.AddImage(name, Theme.BarGround);
         ground.Rectangle.SizeDelta = new Vector2(460, 44);
-        // The ground itself is too dark for a colour to be seen on it.
-        var pulse = ground.SceneObject.AddImage("pulse", Theme.Pill, Theme.Alarm.WithAlpha(0));
-        pulse.Rectangle.Fill(new Edges(3));
+        // Around the bar: a red ground looks as if it was full.
+        var pulse = ground.SceneObject.AddImage("pulse", Theme.PillRim, Theme.Alarm.WithAlpha(0));
+        pulse.Rectangle.Fill(new Edges(-4));
         var fill = AddStrip(ground.SceneObject, "value", color);
         var text = ground.SceneObject.AddText("number", 28, style: Theme.OnBars);
         text.Font = Fonts.Bold;
