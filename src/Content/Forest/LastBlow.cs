@@ -3,6 +3,8 @@ namespace Shoalkin.Content;
 /// <summary>Remembers how the player's wolf was hit, and so how it could have escaped. The elders tell whoever was beaten.</summary>
 internal sealed class LastBlow : Component
 {
+    private static DamageDealer_Legacy? striker;
+
     private DamageTaker_Legacy? wolf;
 
     /// <summary>The term of how to escape it.</summary>
@@ -10,6 +12,9 @@ internal sealed class LastBlow : Component
 
     /// <summary>When it hit, in game time.</summary>
     public static float Moment { get; private set; } = float.NegativeInfinity;
+
+    /// <summary>Whoever struck is still there to strike again: the next animal may do it in another way.</summary>
+    public static bool IsStrikerFighting => striker is NPCDamageDealer_Legacy { IsInCombat: true, CurLifeState: DamageTaker_Legacy.LifeState.Alive };
 
     /// <summary>It was the end of the fight, and nobody has said yet how to escape it.</summary>
     public static bool IsToBeTold { get; private set; }
@@ -33,6 +38,6 @@ internal sealed class LastBlow : Component
     private static void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args)
     {
         if (args.damageDealer is not NPCDamageDealer_Legacy { Blow: var blow }) { return; }
-        (Advice, Moment, IsToBeTold) = (ForestBlows.FindAdvice(blow), Time.Now, args.damageTaker.IsInjured);
+        (striker, Advice, Moment, IsToBeTold) = (args.damageDealer, ForestBlows.FindAdvice(blow), Time.Now, args.damageTaker.IsInjured);
     }
 }

@@ -117,7 +117,8 @@ internal static class EffectSigns
         return root.Add(new EffectPanel
         {
             Icon = icon,
-            Bar = ring.SceneObject.Add(new Bar { MainMask = ring, BlinkThresholdPerc = 0 }),
+            // Nothing ends without notice.
+            Bar = ring.SceneObject.Add(new Bar { MainMask = ring, BlinkThresholdPerc = 20, blinkImage = ring, blinkColor = Theme.Foam }),
             DisabledFill = resting,
             LevelPanel = level.SceneObject,
             LevelText = level,

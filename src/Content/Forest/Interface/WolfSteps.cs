@@ -127,7 +127,7 @@ public sealed class WolfSteps : LessonCard
                 if (!Learned.Contains("Dart") && Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }
                 if (Time.Now - lastStun < ReadingTime && SecondsSeen("WolfSteps/Stunned") < ReadingTime) { return "WolfSteps/Stunned"; }
                 // Who knows how to escape a bite has yet to learn about other blows.
-                if (LastBlow.Advice != "ForestBlows/Bite" && Time.Now - LastBlow.Moment < ReadingTime && SecondsSeen(LastBlow.Advice) < ReadingTime) { return LastBlow.Advice; }
+                if (LastBlow.Advice != "ForestBlows/Bite" && LastBlow.IsStrikerFighting && Time.Now - LastBlow.Moment < ReadingTime && SecondsSeen(LastBlow.Advice) < ReadingTime) { return LastBlow.Advice; }
                 // The first blow must not come before its explanation.
                 if (!Learned.Contains("Dart") && (Threat.IsBlowComing || SecondsSeen("WolfSteps/Dart") > 0) && SecondsSeen("WolfSteps/Dart") < ReadingTime) { return "WolfSteps/Dart"; }
                 // It is not all that a first fight teaches.
@@ -212,6 +212,7 @@ public sealed class WolfSteps : LessonCard
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
         if (wolf is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
         if (wolf is { StunController.IsStunned: true }) { lastStun = Time.Now; }
+        else if (wolf is { DamageDealer.IsInCombat: false }) { lastStun = float.NegativeInfinity; }
         base.OnUpdate();
     }
 
@@ -335,10 +336,12 @@ public sealed class WolfSteps : LessonCard
 
     private void OnFriendLeaves(object? sender, AllySpawner.SquadEventArgs args) => Tell("WolfSteps/Farewell");
 
-    /// <summary>It reads this where it wakes.</summary>
+    /// <summary>It reads this after the fight, or where it wakes.</summary>
     private void OnSpellLevelChanged(object? sender, Spell.LevelChangedArgs args)
     {
-        if (args.IsLostByDefeat) { Tell("WolfSteps/LostMagic"); }
+        if (args.curLevel > 0) { return; }
+        Values.Set("spell", $"Effects/{args.spell.Id}_1Name", isTerm: true);
+        Tell(args.IsLostByDefeat ? "WolfSteps/LostMagic" : "WolfSteps/SpellOver");
     }
 
     private void OnNeighbourFled(object? sender, EventArgs args) => Tell("WolfSteps/Fled");

@@ -86,6 +86,40 @@ public class WolfStepsTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_loses_a_spell_is_told_which()
+    {
+        Begin();
+        var spell = Wilds.Wolf.SpellController.Lightning!;
+        spell.LevelUp(1, ResourceOrigin.Other);
+        spell.Stop();
+        Frames(60);
+        Assert.Contains("Lightning", Card.SceneObject.Get<Label>().Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void How_one_animal_strikes_is_not_said_of_the_next()
+    {
+        Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        GuideManager_Legacy.Required.shownHints.UnionWith(["Dart", "Bite"]);
+        var kind = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(static scheme => scheme.Name == "Goat")!;
+        var goats = new[] { -1, 1 }.Select(aside => OlderCreature.Add(kind, Wilds.Wolf.Transform.Position + new Vector3(aside, 0, 2))).ToList();
+        foreach (var squad in goats.ConvertAll(static goat => goat.Squad!))
+        {
+            squad.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+            EnemySpawner_Legacy.Required.SpawnedSquads.Add(squad);
+        }
+        Frames(30);
+        goats[0].DamageDealer.Attack(Wilds.Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        Wilds.Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1, goats[0].DamageDealer);
+        Frames(60);
+        Assert.Equal("ForestBlows/Lane", Card.Term);
+        Wilds.Hit(goats[0], 10_000);
+        Frames(60);
+        Assert.True(Wilds.Wolf.DamageDealer.IsInCombat);
+        Assert.InRange(Card.SceneObject.FindInParents<CanvasGroup>()!.Alpha, 0, 0.1f);
+    }
+
+    [Fact]
     public void A_fight_out_of_sight_is_told_with_its_side_unless_it_cannot_be_won()
     {
         Wilds.Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));
