@@ -7,28 +7,33 @@ namespace Shoalkin.Game.Tests;
 /// comes its way, has children and buys looks as soon as it can, and bites to the end. An idle one lives the same but never
 /// bites. A clumsy one looks up now and then only: it bites for a while, or swims straight back if somebody is about to strike
 /// just then. A skilled one wastes no time, comes from behind, darts in and out, chooses whom to fight, and leaves early enough
-/// to heal.
+/// to heal. A human one does the same, but needs longer to see what comes, and now and then overlooks it.
 /// </summary>
 public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
 {
-    /// <summary>Seconds between what a player sees and what it does.</summary>
-    private const float ReactionTime = 0.3f;
+    /// <summary>Seconds between what a player sees and what it does. Humans are slower.</summary>
+    private const float ReactionTime = 0.3f, QuickestReaction = 0.35f, SlowestReaction = 0.5f;
+
+    /// <summary>So many of the blows at them humans do not see coming.</summary>
+    private const float Overlooked = 1 / 8f;
 
     /// <summary>Seconds between two looks of a clumsy one.</summary>
     private const float QuickestLook = 1.2f, SlowestLook = 2.5f;
 
-    private readonly bool isSkilled = skill == Skill.Good;
+    private readonly bool isSkilled = skill >= Skill.Human;
 
     /// <summary>How far away it notices what is small.</summary>
-    private readonly float sight = skill == Skill.Good ? 55 : 30;
+    private readonly float sight = skill >= Skill.Human ? 55 : 30;
 
     private readonly PlayerModel player = model.player;
     private readonly SimplePlayer swimmer = new(model);
     private readonly ChildBirthController births = ProjectContext.Container!.Resolve<ChildBirthController>();
     private readonly NpcRegistry npcs = ProjectContext.Container!.Resolve<NpcRegistry>();
 
-    /// <summary>Who draws back to strike at the player, and since when.</summary>
+    /// <summary>Who draws back to strike at the player, and when it does something about that.</summary>
     private readonly Dictionary<NpcModel, float> threats = [];
+    private Vector3 escape;
+    private float endOfEscape;
     private Vector3 wayPoint;
     private float nextChoice;
     private Vector3? goal;
@@ -48,6 +53,7 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         None,
         Simple,
         Clumsy,
+        Human,
         Good,
     }
 
@@ -93,9 +99,11 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
             GoOn(isInDanger: wayOut is not null);
             return;
         }
-        if (wayOut is { } way)
+        if (wayOut is { } way) { (escape, endOfEscape) = ((way with { Y = 0 }).Normalized() * 8, Time.Now + (skill == Skill.Human ? QuickestReaction : 0)); }
+        // That the danger is over has to be seen, too.
+        if (wayOut is not null || Time.Now < endOfEscape)
         {
-            swimmer.SwimTo(Place + ((way with { Y = 0 }).Normalized() * 8));
+            swimmer.SwimTo(Place + escape);
             return;
         }
         Attack();
@@ -125,7 +133,8 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         {
             var dealer = npcs.NpcModelToController[npc].DamageDealer;
             if (dealer.Victim != player.combat.damageTaker) { threats.Remove(npc); }
-            else if (!threats.TryAdd(npc, Time.Now) && Time.Now - threats[npc] > ReactionTime)
+            else if (!threats.TryGetValue(npc, out float reaction)) { threats[npc] = Time.Now + React(); }
+            else if (Time.Now > reaction)
             {
                 var way = Place - npc.movement.Position;
                 if (dealer.Lane is not { } lane) { return way; }
@@ -134,6 +143,12 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
             }
         }
         return null;
+    }
+
+    private float React()
+    {
+        if (skill != Skill.Human) { return ReactionTime; }
+        return Dice.Float(0, 1) < Overlooked ? float.PositiveInfinity : Dice.Float(QuickestReaction, SlowestReaction);
     }
 
     private void Bite()

@@ -26,6 +26,9 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
 
         /// <summary>Up to the enemy and back by the clock, without a look at it.</summary>
         Rhythm,
+
+        /// <summary>With a human's eyes and hands.</summary>
+        Human,
         Well,
     }
 
@@ -54,6 +57,10 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(health, 67, 100);
         // Whoever looks is hurt less.
         Assert.InRange(healthByClock, 0, health - 5);
+        // Nobody needs to be quicker than people are, or to see everything.
+        var (human, healthOfHuman) = FightAll(Manner.Human);
+        Assert.InRange(human, 0.95f, 1);
+        Assert.InRange(healthOfHuman, 67, 100);
 
         (float Won, float Health) FightAll(Manner manner)
         {
@@ -66,7 +73,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
 
         // One fight against each kind says little of who wins half of them, or is hurt now and then.
         List<List<End>> FightEach(Manner manner, bool isChampion) =>
-            [.. Cast.Wild.Select(kind => Enumerable.Range(1, Math.Max(rounds, manner is Manner.Hold or Manner.Rhythm ? 4 : 1)).Select(seed => Fight(kind.Id, isChampion, children, level, manner, seed)).ToList())];
+            [.. Cast.Wild.Select(kind => Enumerable.Range(1, Math.Max(rounds, manner is Manner.Hold or Manner.Rhythm or Manner.Human ? 4 : 1)).Select(seed => Fight(kind.Id, isChampion, children, level, manner, seed)).ToList())];
 
         void Print(string whom, Manner manner, List<List<End>> ends) => output.WriteLine(
             $"level {level,2}, {whom,-9} {manner,-7} {Sum([.. ends.SelectMany(static kind => kind)])}   {string.Join("; ", ends.Select((kind, i) => $"{Cast.Wild[i].Id} {Sum(kind)}"))}");
@@ -339,7 +346,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
     private End Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed)
     {
         var enemies = Meet(kind, isChampion, children, level, seed);
-        var somebody = new Adventurer(Model, Adventurer.Skill.Good);
+        var somebody = new Adventurer(Model, manner == Manner.Human ? Adventurer.Skill.Human : Adventurer.Skill.Good);
         var swimmer = new SimplePlayer(Model);
         int frames = 0;
         for (; frames < SecondsAtMost * 30; frames++)
@@ -352,7 +359,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             bool bites = manner == Manner.Hold || (manner != Manner.Nothing && !Player.combat.IsInCombat);
             switch (manner)
             {
-                case Manner.Hold or Manner.Rhythm or Manner.Well when !Player.combat.IsInCombat:
+                case not Manner.Nothing when !Player.combat.IsInCombat:
                 case Manner.Hold when !Player.combat.HasAttackTarget && frames > 0:
                     swimmer.SwimTo(nearest);
                     break;
@@ -360,7 +367,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
                     bites = frames / 30f % (BeatForward + BeatBack) < BeatForward;
                     swimmer.SwimTo(bites ? nearest : Player.movement.Position + (((Player.movement.Position - nearest) with { Y = 0 }).Normalized() * 8));
                     break;
-                case Manner.Well: somebody.Fight(); break;
+                case Manner.Human or Manner.Well: somebody.Fight(); break;
             }
             if (bites && Player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
             Frames(1, 1 / 30f);

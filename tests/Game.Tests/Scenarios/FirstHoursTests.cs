@@ -30,7 +30,7 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
             {
                 players.Add(seed, Adventurer.Skill.Simple);
                 players.Add(seed, Adventurer.Skill.Clumsy);
-                players.Add(seed, Adventurer.Skill.Good);
+                players.Add(seed, Adventurer.Skill.Human);
             }
             return players;
         }
