@@ -58,15 +58,16 @@ internal static class CreatureTuning
             // Whoever does not know yet what the red light means sees it for longer, and survives it more often.
             forceAtFirst = 0.55f,
             fullForceLevel = 3,
-            hasteAtFirst = 0.7f,
+            hasteAtFirst = 0.85f,
             fullHasteLevel = 7,
             // Whoever has learned much would have nobody left to fear. A fight takes several bites, from either side.
             graveLevel = 10,
             forceAtLast = 1.5f,
             lastForceLevel = 16,
-            largestWound = 33,
-            largestWoundOfChampion = 25,
-            largestWoundOfPlayer = 67,
+            largestWound = 25,
+            largestWoundOfChampion = 15,
+            largestWoundOfPlayer = 33,
+            largestWoundByChampion = 50,
             // How hard a blow will be is seen before it lands: no luck comes on top.
             critChance = new(0),
             // Whoever has to flee from somebody finds it as wounded as it was.

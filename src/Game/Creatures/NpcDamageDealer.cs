@@ -27,6 +27,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>The part of the pause that is left of it for who darts off after each blow.</summary>
     private const float haste = 0.6f;
 
+    /// <summary>Who was the last to strike at the player.</summary>
+    private static NpcDamageDealer? attacker;
+
     private NpcManager npcManager = null!;
     private CombatEntityRegistry combatEntityRegistry = null!;
     private PlayerModel playerModel = null!;
@@ -119,7 +122,10 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     public void Spawn() => (bitesLeft, next) = (IsChampion ? 0 : 1, null);
 
-    public void Despawn() { }
+    public void Despawn() => next = null;
+
+    /// <summary>Others wait until a blow at the player has landed: nobody can read two at once, or get away from both.</summary>
+    public bool HasTurn(DamageTakerModel target) => target != Player || attacker == this || attacker?.Victim != Player;
 
     /// <summary>It may shoot at somebody.</summary>
     /// <param name="target">Whom.</param>
@@ -136,6 +142,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     {
         float distance = way.Length();
         bool isRush = distance > range;
+        if (target == Player) { attacker = this; }
         Blow = next ?? (target == Player && bitesLeft == 0 && OwnBlow is { } own && own.Rush > 0 == isRush ? own : null);
         if (next is null && target == Player) { bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion || playerModel.progress.level >= Blow.Level + levelsToLearn ? 1 : rarity; }
         (next, secondsForNext) = (Blow?.Next, persistence);
@@ -163,7 +170,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1) * (target == Player ? ForceAtPlayer : 1);
 
     protected override float LimitDamage(float damage, DamageTakerModel target, DamageType damageTypeFlags) =>
-        target == Player ? MathF.Min(damage, target.MaxHealth * Config.largestWoundOfPlayer / 100) : damage;
+        target == Player ? MathF.Min(damage, target.MaxHealth * (IsChampion ? Config.largestWoundByChampion : Config.largestWoundOfPlayer) / 100) : damage;
 
     /// <summary>To 1, while the player learns.</summary>
     private float Grow(float atFirst, int fullLevel) => FloatPBI.Calculate(npc.Level, fullLevel, atFirst, 1, startLevel: 1, overshoot: false);

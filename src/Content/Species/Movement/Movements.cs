@@ -14,7 +14,7 @@ internal sealed class Movements
     private const float Hit = 0.3f;
 
     /// <summary>Seconds for which the most patient attack draws back. Whoever darts in and out by the clock is back by then.</summary>
-    private const float LongestWarning = 1.5f;
+    private const float LongestWarning = 1.65f;
 
     /// <summary>Where bodies move least.</summary>
     private const float Still = 35;
@@ -134,7 +134,7 @@ internal sealed class Movements
     /// <param name="patience">From 0 for those who wait no longer than one needs to get away, to 1.</param>
     private AnimationClip Attack(string name, float seconds, bool isQuick, Action<Pose, float> act, float poised, float patience) => isQuick
         ? Clip(name, seconds, false, act)
-        : Warn(name, float.Lerp(0.75f + (0.07f * length), LongestWarning, patience), act, poised);
+        : Warn(name, float.Lerp(1.05f + (0.07f * length), LongestWarning, patience), act, poised);
 
     /// <param name="warning">Seconds until the blow lands.</param>
     /// <param name="poised">As above.</param>

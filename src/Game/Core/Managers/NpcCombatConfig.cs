@@ -50,8 +50,8 @@ public sealed class NpcCombatConfig
     /// <summary>Percent of its health that an equal or a champion loses at most by one critical bite, or by one from hiding.</summary>
     public float largestWound = 100, largestWoundOfChampion = 100;
 
-    /// <summary>Percent of its health that the player loses at most by one blow.</summary>
-    public float largestWoundOfPlayer = 100;
+    /// <summary>Percent of its health that the player loses at most by one blow, and by one of a champion.</summary>
+    public float largestWoundOfPlayer = 100, largestWoundByChampion = 100;
 
     /// <summary>How quickly they draw back to strike at a player of the first level: who is slower is seen earlier, and strikes less often.</summary>
     public float hasteAtFirst = 1;

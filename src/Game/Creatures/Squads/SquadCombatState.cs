@@ -109,7 +109,7 @@ public sealed class SquadCombatState(
             ? (wayToTarget.Normalized() with { Y = 0 }) * nearness
             : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isThere, out isInTheWay) * nearnessOfFamily;
         if (lane is { } open) { Rush(member, open, targetMovement.Position, attackRange, deltaTime); }
-        else if (isInReach ? !isInTheWay && member.DamageDealer.CanAttack : member.DamageDealer.CanRush(target, wayToTarget) && IsFree(wayToTarget, targetMovement))
+        else if (member.DamageDealer.HasTurn(target) && (isInReach ? !isInTheWay && member.DamageDealer.CanAttack : member.DamageDealer.CanRush(target, wayToTarget) && IsFree(wayToTarget, targetMovement)))
         {
             member.DamageDealer.Strike(target, wayToTarget, reach);
             fighter.LastAttackTime = time;
