@@ -106,6 +106,7 @@ internal static class Undergrowth
             new("Beds", Herbs.Bed(), leaves) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.Beds, VisibleRange = 40 },
             new("Arch stones", Herbs.Stone(15, 6, isRaised: true), stone) { FarMesh = Herbs.Stone(10, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, VisibleRange = 70, FarFrom = 20 },
             new("Wall stones", Herbs.Stone(10, 4), new Material { Texture = Crags.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, VisibleRange = 20 },
+            new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 12 },
             new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
         ];
 

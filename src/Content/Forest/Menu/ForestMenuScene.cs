@@ -32,6 +32,19 @@ internal static class ForestMenuScene
     /// <summary>How high grass may grow: where the pack rests it would hide paws and cubs.</summary>
     public static float GrassAt(Vector2 at) => 0.6f + (0.4f * Smooth.Step(1.5f, 4, Vector2.Distance(at, place)));
 
+    /// <summary>Short blades before each paw: without them the pack would stand on a picture of a meadow.</summary>
+    public static IEnumerable<Matrix4x4> GrassAtPaws(HeightField ground)
+    {
+        var (sin, cos) = MathF.SinCos(Heading * Angles.ToRadians);
+        float turn = 0;
+        foreach (var paw in MenuPack.Paws)
+        {
+            var at = place + new Vector2((paw.X * cos) + (paw.Y * sin), (paw.Y * cos) - (paw.X * sin));
+            turn += 2.4f;
+            yield return Matrix4x4.CreateScale(0.27f) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, at));
+        }
+    }
+
     /// <summary>How many more flowers there are: all around the pack.</summary>
     public static float BloomAt(Vector2 at) => Smooth.Step(1.2f, 2, Vector2.Distance(at, place)) * Smooth.Step(12, 6, Vector2.Distance(at, place));
 

@@ -18,6 +18,24 @@ internal static class MenuPack
         (0.6f, -1.25f, 200, IdleAnimation.LieBelly, CubIdleAnimation.Sit),
     ];
 
+    /// <summary>A little before each paw, as the viewer sees it; to the right and away from the eye.</summary>
+    public static IEnumerable<Vector2> Paws
+    {
+        get
+        {
+            foreach (var (right, away, yaw, pose, _) in places)
+            {
+                var (ahead, aside) = MathF.SinCos(yaw * Angles.ToRadians);
+                float fore = pose switch { IdleAnimation.LieBelly => 0.86f, IdleAnimation.Sit => 0.44f, _ => 0.58f };
+                for (int i = 0; i < 4; i++)
+                {
+                    var (along, side) = (i < 2 ? fore : -0.22f, i % 2 == 0 ? -0.13f : 0.13f);
+                    yield return new Vector2(right + (ahead * along) + (aside * side), away + (aside * along) - (ahead * side) - 0.1f);
+                }
+            }
+        }
+    }
+
     [OutlivesWorld]
     private static readonly Lazy<AnimationController> grown = new(static () =>
     {
