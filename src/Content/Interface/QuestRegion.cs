@@ -19,21 +19,6 @@ public sealed class QuestRegion : Component
     /// <summary>Under a roof that is no higher than this one is in a cave, metres.</summary>
     private const float RoofHeight = 25;
 
-    /// <summary>Metres of the way round a wall that are looked at together: it bends round every stone and ledge, over which one swims.</summary>
-    private const float Outlook = 100;
-
-    /// <summary>Metres above the ground from which whoever walks on it looks along the way: from its feet each bump would hide that.</summary>
-    private const float EyeHeight = 1;
-
-    /// <summary>Metres between the places on the way that are tried.</summary>
-    private const float Step = 4;
-
-    /// <summary>How far beside the ways on the ground the player and its goal may be, metres.</summary>
-    private const float Reach = 15;
-
-    /// <summary>No water is deeper, metres.</summary>
-    private const float Depth = 100;
-
     /// <summary>Of a way that is so many times as long as the straight line one is told at once.</summary>
     private const float Detour = 1.6f;
 
@@ -44,7 +29,7 @@ public sealed class QuestRegion : Component
     private const float RefreshTime = 0.5f;
 
     private readonly Timer refreshing = new(RefreshTime, Timer.StartState.Full);
-    private readonly NavPath path = new();
+    private readonly WayRound wayRound = new(Layers.Solid);
     private PlayerModel player = null!;
     private bool isGoingRound;
 
@@ -129,22 +114,10 @@ public sealed class QuestRegion : Component
         var place = player.movement.Position;
         bool wasGoingRound = isGoingRound;
         isGoingRound = false;
-        if (!IsBlocked(place, goal)
-            // Whoever swims over a cave is not in it.
-            || !FindGround(place, out var start) || IsBlocked(place, start.Position)
-            || !FindGround(goal, out var end)
-            || !Navigation.FindPath(start.Position, end.Position, NavAreas.All, path)) { return null; }
+        if (!wayRound.IsBlocked(place, goal) || !wayRound.Find(place, goal)) { return null; }
         // Whoever looks into a cave has no wall close by, and yet the way does not lead there.
-        isGoingRound = path.Length > Vector3.Distance(place, goal) * (wasGoingRound ? RestOfDetour : Detour);
-        if (!isGoingRound && !IsInCave(place) && !IsBeforeWall(place, goal)) { return null; }
-        var lift = new Vector3(0, MathF.Max(place.Y - start.Position.Y, EyeHeight), 0);
-        var eye = place with { Y = start.Position.Y + lift.Y };
-        for (float ahead = MathF.Min(Outlook, path.Length); ahead > Step; ahead -= Step)
-        {
-            var seen = path.PointAt(ahead) + lift;
-            if (!IsBlocked(eye, seen)) { return seen; }
-        }
-        return path.PointAt(Step) + lift;
+        isGoingRound = wayRound.Length > Vector3.Distance(place, goal) * (wasGoingRound ? RestOfDetour : Detour);
+        return isGoingRound || IsInCave(place) || IsBeforeWall(place, goal) ? wayRound.FindBend(place) : null;
     }
 
     /// <summary>Better nothing than a way to nowhere. Without its words the line is written anew as soon as there are some.</summary>
@@ -154,23 +127,13 @@ public sealed class QuestRegion : Component
         SceneObject.Get<Label>().Text = "";
     }
 
-    /// <summary>Where the ways pass below whoever swims there, however high.</summary>
-    private static bool FindGround(Vector3 place, out NavHit ground) =>
-        Navigation.FindNearest(Physics.CastRay(place, -Vector3.UnitY, Depth, Layers.Solid, out var floor) ? floor.Point : place, Reach, out ground);
-
     private static bool IsInCave(Vector3 place) => Physics.CastRay(place, Vector3.UnitY, RoofHeight, Layers.Solid, out _);
 
-    private static bool IsBeforeWall(Vector3 place, Vector3 goal)
+    private bool IsBeforeWall(Vector3 place, Vector3 goal)
     {
         var way = (goal - place) with { Y = 0 };
         var end = way.IsLonger(CloseBy) ? way.Normalized() * CloseBy : way;
         var lift = new Vector3(0, WallHeight, 0);
-        return IsBlocked(place, place + end) && IsBlocked(place + lift, place + end + lift);
-    }
-
-    private static bool IsBlocked(Vector3 place, Vector3 goal)
-    {
-        var way = goal - place;
-        return Physics.CastRay(place, way.Normalized(), way.Length() - 1, Layers.Solid, out _);
+        return wayRound.IsBlocked(place, place + end) && wayRound.IsBlocked(place + lift, place + end + lift);
     }
 }

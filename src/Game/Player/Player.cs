@@ -74,6 +74,7 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
         get
         {
             var combat = PlayerModel.combat;
+            if (combat.chosenOpponent is { } chosen) { return chosen.movement.Position; }
             if (combat.AttackTarget is { } target) { return combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(target)?.Position; }
             return combat.IsInCombat ? npcSystemModel.FindNearestFighter(PlayerModel.movement.Position)?.movement.Position : null;
         }

@@ -5,14 +5,15 @@ public sealed class PlayerAttackCommand(
     DualStickControlManager controls,
     CombatEntityRegistry combatEntityRegistry,
     NpcSystemModel npcSystemModel,
-    NpcRegistry npcRegistry) : PlayerAttackCommandBase
+    NpcRegistry npcRegistry,
+    PlayerMovementConfig movementConfig) : PlayerAttackCommandBase
 {
     private DamageTakerModel? target;
     private IMovementModel? targetMovement;
 
     public override bool CanBeExecuted => player.DamageDealer.CanAttack && !Pursuit.IsOnTheWay;
 
-    public Pursuit Pursuit { get; } = new(player, npcSystemModel, npcRegistry, controls);
+    public Pursuit Pursuit { get; } = new(player, npcSystemModel, npcRegistry, controls, movementConfig);
 
     public override Vector2 Steering => Pursuit.IsLeading ? Vector2.Zero : base.Steering;
 
@@ -24,7 +25,10 @@ public sealed class PlayerAttackCommand(
 
     protected override bool IsHeldUp => playerModel.combat.stun.IsStunned;
 
-    protected override bool HasLostTarget => target is not null && !playerModel.combat.attackRangeTargets.Contains(target);
+    /// <summary>Or it has turned to another.</summary>
+    protected override bool HasLostTarget =>
+        target is not null
+        && (!playerModel.combat.attackRangeTargets.Contains(target) || (playerModel.combat.chosenOpponent is { } chosen && chosen.combat.damageTaker != target));
 
     protected override void ChooseTarget()
     {

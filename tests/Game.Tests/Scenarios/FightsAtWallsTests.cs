@@ -133,6 +133,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         var seen = eye.WorldToScreen(place);
         var way = place - eye.Transform.Position;
         return seen.Z > 0
+            && body.Opacity > 0.4f
             && seen.X / Screen.Width is > 0.05f and < 0.95f
             && seen.Y / Screen.Height is > 0.2f and < 0.95f
             && !SignFreeArea.Covers(new Vector2(seen.X, seen.Y))

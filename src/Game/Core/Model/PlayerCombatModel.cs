@@ -24,7 +24,7 @@ public sealed class PlayerCombatModel(PlayerCombatConfig combatConfig) : ICombat
     /// <summary>The most wanted one within attack range.</summary>
     public DamageTakerModel? priorityTarget;
 
-    /// <summary>To whom the player has turned from another. No other is attacked meanwhile.</summary>
+    /// <summary>Whom the player has begun to bite. No other is attacked meanwhile.</summary>
     public NpcModel? chosenOpponent;
 
     /// <summary>Percentage of their hearing distance at which enemies hear the player.</summary>

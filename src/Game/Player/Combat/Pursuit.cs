@@ -4,13 +4,22 @@ using Tovik;
 /// While the key to bite is held, the player swims up to whom it fights and keeps its mouth on it, also with the stick pushed
 /// as before: it would swim past, and be bitten from behind. Whoever steers away is let go at once.
 /// </summary>
-public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcRegistry npcRegistry, DualStickControlManager controls)
+public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcRegistry npcRegistry, DualStickControlManager controls, PlayerMovementConfig movementConfig)
 {
     /// <summary>Whoever presses again within so many seconds holds the key, too.</summary>
     private const float pressTime = 0.4f;
 
     /// <summary>Who is farther away has to come by itself, metres. The stunned cannot, and are still worth twice the way.</summary>
     private const float stride = 8;
+
+    /// <summary>An opponent that gets farther away than this is gone, metres.</summary>
+    private const float farewell = 12;
+
+    /// <summary>Whoever has not bitten for so many seconds takes up with anybody.</summary>
+    private const float memory = 3;
+
+    /// <summary>Seconds after the last drag in which the player still looks for somebody else.</summary>
+    private const float lookTime = 1;
 
     /// <summary>From here on it slows down, metres.</summary>
     private const float brakingDistance = 1;
@@ -28,18 +37,24 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     private const float steadiness = 15;
 
     /// <summary>Whom the player looks or steers at is within so many degrees of that way.</summary>
-    private const float aim = 30;
+    private const float aim = 45;
 
     /// <summary>Whoever has turned to another for so many seconds does not just look past it.</summary>
     private const float resolve = 0.3f;
 
+    private readonly WayRound wayRound = new(movementConfig.colliderLayerMask) { Step = 1.5f };
+    private readonly Timer looking = new(0.2f, Timer.StartState.Expired);
     private float lastPress = float.NegativeInfinity;
+    private float lastLook = float.NegativeInfinity;
     private Vector2 lastPush;
     private bool isNewPress;
     private bool isSteeredAway;
 
     /// <summary>Where the player looks or steers, as a push of the stick.</summary>
     private Vector2 wish;
+
+    /// <summary>Where it swims first, with a rock between it and its target.</summary>
+    private Vector3? bend;
 
     private Func<NpcModel, bool>? isWished;
     private Func<NpcModel, bool>? isBeforeEyes;
@@ -50,6 +65,8 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
 
     /// <summary>It takes the body along, and not the stick.</summary>
     public bool IsLeading { get; private set; }
+
+    private bool IsHeld => Time.Now - lastPress <= pressTime;
 
     private PlayerMovement Movement => player.Movement;
 
@@ -70,12 +87,19 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     public bool TryMove(Vector2 push, float depthInput)
     {
         ChooseOpponent(push);
-        var target = Time.Now - lastPress <= pressTime ? FindTarget() : null;
+        var target = IsHeld ? FindTarget() : null;
         IsLeading = target is not null && !IsSteeredAway(push, target.movement.Position - Place);
         (lastPush, isNewPress) = (push, false);
         if (!IsLeading) { return false; }
 
-        SwimAlong(target!.movement.Position - Place, FindGap(target), depthInput);
+        looking.Tick(Time.Delta);
+        if (looking.Expired)
+        {
+            looking.Restart();
+            bend = Cover.IsBetween(player.PlayerModel.movement, target!.movement, movementConfig.colliderLayerMask) && wayRound.Find(Place, target.movement.Position) ? wayRound.FindBend(Place) : null;
+        }
+        if (bend is { } place) { SwimAlong(place - Place, brakingDistance, depthInput); }
+        else { SwimAlong(target!.movement.Position - Place, FindGap(target), depthInput); }
         return true;
     }
 
@@ -91,19 +115,30 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
         if (stick == Vector2.Zero) { Movement.RotateToward(way, Time.Delta, controls.AutoTurnSpeed); }
     }
 
-    /// <summary>Of several, the one that the player turns to is its opponent until that is gone, or it turns to the next.</summary>
+    /// <summary>Whom the player bites first stays its opponent until that is dead or gone, or the player plainly turns to another.</summary>
     private void ChooseOpponent(Vector2 push)
     {
-        if (Combat.chosenOpponent is { } chosen && !(IsNear(chosen) && chosen.combat.damageTaker.CurLifeState == EntityLifeState.Active)) { Combat.chosenOpponent = null; }
-        if (!Combat.IsInCombat || FindTarget() is not { } target) { return; }
-        wish = push == Vector2.Zero ? Vector2.UnitY : push;
-        bool isTurnedAway = Angles.Between(wish, PushTo(target)) > sector;
+        if (Combat.chosenOpponent is { } chosen && (chosen.combat.damageTaker.CurLifeState != EntityLifeState.Active || IsFarther(chosen, farewell) || Time.Now - lastPress > memory)) { Combat.chosenOpponent = null; }
+        if (!Combat.IsInCombat || !IsHeld || FindTarget() is not { } target) { return; }
+        Combat.chosenOpponent ??= target;
+        wish = FindWish(push);
+        bool isTurnedAway = wish != Vector2.Zero && Angles.Between(wish, PushTo(target)) > sector;
         var other = isTurnedAway ? npcSystemModel.FindNearestFighter(Place, isWished ??= npc => IsNear(npc) && Angles.Between(wish, PushTo(npc)) < aim) : null;
         glance = other is null ? 0 : glance + Time.Delta;
-        if (glance > resolve) { Combat.chosenOpponent = other; }
+        if (other is not null && (isNewPress || glance > resolve)) { Combat.chosenOpponent = other; }
     }
 
-    private bool IsNear(NpcModel npc) => (npc.movement.Position - Place).IsShorter(npc.combat.stun.IsStunned ? 2 * stride : stride);
+    /// <summary>Where the player means to go, as a push of the stick. With the old push it only wanted to get to its opponent.</summary>
+    private Vector2 FindWish(Vector2 push)
+    {
+        if (Input.isTouchActive || Input.smoothTouchDragDelta != Vector2.Zero) { lastLook = Time.Now; }
+        if (push != Vector2.Zero && (isNewPress || isSteeredAway)) { return push; }
+        return Time.Now - lastLook < lookTime ? Vector2.UnitY : Vector2.Zero;
+    }
+
+    private bool IsNear(NpcModel npc) => !IsFarther(npc, stride);
+
+    private bool IsFarther(NpcModel npc, float distance) => (npc.movement.Position - Place).IsLonger(npc.combat.stun.IsStunned ? 2 * distance : distance);
 
     private Vector2 PushTo(NpcModel npc) => Movement.PushTowards(npc.movement.Position - Place);
 

@@ -42,6 +42,22 @@ public class PursuitTests : WorldTest
         Assert.InRange(bites, 2, 4);
     }
 
+    /// <summary>Pressed against the rock it would snap at that for ever.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void It_swims_round_a_rock_to_its_opponent(float push)
+    {
+        Player.PlayerModel.combat.IsInCombat = true;
+        var rock = new SceneObject("Rock") { Layer = Layers.Obstacle, Transform = { Position = Player.Transform.Position + (Player.Movement.Forward * 3) } };
+        rock.Add(new BoxCollider { Size = new Vector3(7, 20, 1.5f) });
+        new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+        Place(0, 6);
+        Hold(ahead * push, seconds: 5);
+        Assert.InRange(Way.Length(), 0.8f, 3);
+        Assert.InRange(bites, 1, 5);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -97,12 +113,30 @@ public class PursuitTests : WorldTest
         Hold(Vector2.Zero, seconds: 1);
         Assert.Equal(other.DamageTaker.MaxHealth, other.DamageTaker.CurHealth);
 
-        if (!isSteering) { Player.PersonCamera.Transform.Rotation = Angles.Look(other.Transform.Position - Player.Transform.Position); }
+        if (!isSteering) { LookAt(other.Transform.Position); }
         Hold(isSteering ? -ahead : Vector2.Zero, seconds: 0.5f);
         float before = foe.DamageTaker.CurHealth;
         Hold(Vector2.Zero, seconds: 3);
         Assert.InRange(other.DamageTaker.CurHealth, 0, other.DamageTaker.MaxHealth - 1);
         Assert.Equal(before, foe.DamageTaker.CurHealth);
+    }
+
+    /// <summary>Nor does it matter that this one is weaker, and that the first one gets behind the player.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whoever_does_not_turn_to_another_keeps_its_opponent(float push)
+    {
+        Place(0, 3);
+        Player.PlayerModel.combat.IsInCombat = true;
+        Hold(ahead * push, seconds: 1);
+        var other = Newcomer.Add("Bannerfish", Player.Transform.Position + (Player.Movement.Forward * 3));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(other.SquadModel);
+        other.SquadModel.IsInCombat = true;
+        Place(170, 5);
+        Hold(ahead * push, seconds: 3);
+        Assert.Equal(other.DamageTaker.MaxHealth, other.DamageTaker.CurHealth);
+        Assert.InRange(Way.Length(), 0.8f, 3);
     }
 
     [Fact]
@@ -112,6 +146,18 @@ public class PursuitTests : WorldTest
         Hold(ahead, seconds: 1);
         Hold(ahead, seconds: 2, withKey: false);
         Assert.InRange(Angles.Between(Player.Movement.Forward, Way), 120, 180);
+    }
+
+    /// <summary>By the mouse.</summary>
+    private void LookAt(Vector3 place)
+    {
+        var way = place - Player.Transform.Position;
+        Tovik.Input.isTouchActive = true;
+        Tovik.Input.InvokeTouchBegan(this);
+        Tovik.Input.smoothTouchDragDelta = new Vector2(Angles.Delta(Player.PersonCamera.Transform.EulerAngles.Y, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees), 0);
+        Tovik.Input.InvokeSmoothTouchDragging(this);
+        Hold(Vector2.Zero, seconds: 1 / 60f);
+        Tovik.Input.isTouchActive = false;
     }
 
     private void Place(float angle, float distance) =>

@@ -1,0 +1,55 @@
+/// <summary>Leads whoever swims round a rock and out of a cave: along the ways of those who live on the ground, as far as one sees.</summary>
+public sealed class WayRound(LayerMask solid)
+{
+    /// <summary>Metres of the way that are looked at together: it bends round every stone and ledge, over which one swims.</summary>
+    private const float outlook = 100;
+
+    /// <summary>Metres above the ground from which whoever walks on it looks along the way: from its feet each bump would hide that.</summary>
+    private const float eyeHeight = 1;
+
+    /// <summary>How far beside the ways on the ground both ends may be, metres.</summary>
+    private const float reach = 15;
+
+    /// <summary>No water is deeper, metres.</summary>
+    private const float depth = 100;
+
+    private readonly NavPath path = new();
+    private Vector3 start;
+
+    /// <summary>Metres between the places on the way that are tried.</summary>
+    public float Step { get; init; } = 4;
+
+    /// <summary>Metres of what <see cref="Find"/> has found.</summary>
+    public float Length => path.Length;
+
+    /// <summary>False for whoever swims over a cave: it is not in it.</summary>
+    public bool Find(Vector3 place, Vector3 goal)
+    {
+        if (!FindGround(place, out var begin) || IsBlocked(place, begin.Position) || !FindGround(goal, out var end)) { return false; }
+        start = begin.Position;
+        return Navigation.FindPath(start, end.Position, NavAreas.All, path);
+    }
+
+    /// <summary>The farthest place on the way that can be seen from where it begins.</summary>
+    public Vector3 FindBend(Vector3 place)
+    {
+        var lift = new Vector3(0, MathF.Max(place.Y - start.Y, eyeHeight), 0);
+        var eye = place with { Y = start.Y + lift.Y };
+        for (float ahead = MathF.Min(outlook, path.Length); ahead > Step; ahead -= Step)
+        {
+            var seen = path.PointAt(ahead) + lift;
+            if (!IsBlocked(eye, seen)) { return seen; }
+        }
+        return path.PointAt(Step) + lift;
+    }
+
+    public bool IsBlocked(Vector3 place, Vector3 goal)
+    {
+        var way = goal - place;
+        return Physics.CastRay(place, way.Normalized(), way.Length() - 1, solid, out _);
+    }
+
+    /// <summary>Where the ways pass below whoever swims there, however high.</summary>
+    private bool FindGround(Vector3 place, out NavHit ground) =>
+        Navigation.FindNearest(Physics.CastRay(place, -Vector3.UnitY, depth, solid, out var floor) ? floor.Point : place, reach, out ground);
+}
