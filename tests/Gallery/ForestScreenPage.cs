@@ -358,9 +358,9 @@ internal static class ForestScreenPage
     {
         KeepPeace();
         if (second > 0) { return; }
-        // The nearest one in the sun, and the wolf beside it: it turns to dig, and is seen from its side.
+        // The nearest one in the sun, and the wolf beside it: it turns to dig, and one sees its side and its face.
         var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.Distance(record.spawnPosition, Wolf.Transform.Position) + (100 * Atmosphere.Current!.Air!.ShadeAt(record.spawnPosition)))!;
-        GoTo(heap.spawnPosition + new Vector3(1.7f, 3, 0.4f), 20);
+        GoTo(heap.spawnPosition + new Vector3(1.7f, 3, 0.4f), 42);
         new SceneObject("Paws").Add<Paws>();
     }
 
