@@ -376,7 +376,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
     }
 
     /// <summary>Makes the player what it would be at a level: some talents of those that are offered, and a family.</summary>
-    private static void GrowUp(int level, int children)
+    internal static void GrowUp(int level, int children)
     {
         var talents = TalentManager.Required;
         for (int next = 2; next <= level; next++)

@@ -75,6 +75,36 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.Equal([], Faults);
     }
 
+    /// <summary>Also where most creatures are too weak or too strong for the player, and whatever the same quest led to last time.</summary>
+    [Theory]
+    [InlineData(6, 1)]
+    [InlineData(14, 2)]
+    [InlineData(23, 4)]
+    public void No_quest_sends_the_player_across_the_sea(int level, int children)
+    {
+        Dice.Seed(level);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        DuelTests.GrowUp(level, children);
+        Scenes.FindFirst<EnemySpawner>()!.FullRespawn();
+        foreach (var area in HabitatArea.Instances.Where(static (_, i) => i % 3 == 0))
+        {
+            PlayerSpawner.Player!.Movement.TeleportAndGround(area.Center + new Vector3(0, 3, 0), Quaternion.Identity);
+            Frames(2);
+            foreach (var quest in QuestManager.Required.Quests.Where(static quest => quest.CanBeStarted))
+            {
+                quest.StartQuest();
+                ways.Add(Vector3.Distance(quest.FindNearest(Place)!.Value, Place));
+                quest.CancelQuest();
+            }
+        }
+        ways.Sort();
+        output.WriteLine($"level {level}: {ways.Count} ways, most of them below {ways[ways.Count * 9 / 10]:0} m, the longest {ways[^1]:0} m");
+        Assert.InRange(ways[ways.Count * 9 / 10], 20, 100);
+        Assert.InRange(ways[^1], 50, 180);
+    }
+
     /// <summary>Who is to let blows miss gets out of their way.</summary>
     private static Vector3? FindEscape()
     {

@@ -59,7 +59,11 @@ public sealed class FindCoinsQuest : Quest
 
     protected override void BeforeStart() => currencySystemModel.CurrencyAcquired += OnPickCoin;
 
-    protected override void OnEnd() => currencySystemModel.CurrencyAcquired -= OnPickCoin;
+    protected override void OnEnd()
+    {
+        currencySystemModel.CurrencyAcquired -= OnPickCoin;
+        goal.Forget();
+    }
 
     private float WayLeft(Vector3 place) => Sight is { } sight ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - Arrival, 0) : 0;
 

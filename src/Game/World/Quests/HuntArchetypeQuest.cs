@@ -62,7 +62,7 @@ public sealed class HuntArchetypeQuest : HuntQuest
         return near.FindAll(static kind => !hunted.Contains(kind)).Random() ?? near.MinBy(hunted.IndexOf);
     }
 
-    /// <summary>The kinds that live here, and how far away the nearest of each is. If there are such, it is a match for the player.</summary>
+    /// <summary>The kinds that live here, and how far away the nearest of each is. If there are such near by, it is a match for the player.</summary>
     private Dictionary<string, float> FindPrey() => FindPrey(goodOnly: true) is { Count: > 0 } prey ? prey : FindPrey(goodOnly: false);
 
     private Dictionary<string, float> FindPrey(bool goodOnly)
@@ -79,7 +79,7 @@ public sealed class HuntArchetypeQuest : HuntQuest
             if (npc.scheme.IsOutgrown) { easyKinds.Add(npc.ArchetypeId); }
             else { easyKinds.Remove(npc.ArchetypeId); }
         }
-        if (goodOnly && easyKinds.Count < archetypeIdToDistance.Count)
+        if (goodOnly && archetypeIdToDistance.Any(kind => kind.Value < vicinity && !easyKinds.Contains(kind.Key)))
         {
             foreach (string kind in easyKinds) { archetypeIdToDistance.Remove(kind); }
         }

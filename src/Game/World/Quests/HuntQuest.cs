@@ -48,15 +48,16 @@ public abstract class HuntQuest : Quest
     /// <summary>Others count as well, but the way leads to none of them as long as there are such.</summary>
     protected virtual bool IsGoodPrey(NpcModel npc) => true;
 
-    /// <summary>The player is sent to its match: to nobody whom it cannot stand up to, and to nobody who falls at the first bite.</summary>
-    protected bool IsMatch(NpcModel npc) => !npc.scheme.IsOutgrown && IsFair(npc);
-
     /// <summary>The player can stand up to it.</summary>
     protected bool IsFair(NpcModel npc) => !NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || mightManager.IsFair(squad);
 
     protected override void BeforeStart() => NpcModel.Died += OnNpcDied;
 
-    protected override void OnEnd() => NpcModel.Died -= OnNpcDied;
+    protected override void OnEnd()
+    {
+        NpcModel.Died -= OnNpcDied;
+        goal.Forget();
+    }
 
     /// <summary>How many can be hunted one after the other.</summary>
     /// <param name="reach">Metres of the longest way between two.</param>

@@ -13,6 +13,9 @@ public sealed class QuestGoal<T> where T : class
     /// <summary>To whom <see cref="Choose"/> led last.</summary>
     public T? Chosen { get; private set; }
 
+    /// <summary>The quest is over: the next one leads to whatever is nearest then.</summary>
+    public void Forget() => Chosen = null;
+
     /// <summary>Each thing is offered in turn, and <see cref="Choose"/> ends the round.</summary>
     /// <param name="detour">Metres that one would rather go to another.</param>
     public void Offer(T thing, float distance, float detour = 0)

@@ -4,6 +4,9 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>Metres that one goes further to ambush somebody with one companion less: each has eyes.</summary>
     private const float detourPerCompanion = 40;
 
+    /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
+    private const float detourToMatch = 60;
+
     /// <summary>So many seconds after a miss a bite answers it.</summary>
     private const float opening = 3;
 
@@ -40,9 +43,9 @@ public sealed class SkillQuest : HuntQuest
     protected override bool IsPrey(NpcModel npc) =>
         npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype) && npcManager.IsCnpcArchetype(archetype);
 
-    protected override bool IsGoodPrey(NpcModel npc) => IsMatch(npc);
+    protected override bool IsGoodPrey(NpcModel npc) => IsFair(npc);
 
-    protected override float FindDetour(NpcModel npc) => base.FindDetour(npc) + (Wanted == Deed.Ambush ? CountCompanions(npc) * detourPerCompanion : 0);
+    protected override float FindDetour(NpcModel npc) => base.FindDetour(npc) + (npc.scheme.IsOutgrown ? detourToMatch : 0) + (Wanted == Deed.Ambush ? CountCompanions(npc) * detourPerCompanion : 0);
 
     protected override void BeforeStart()
     {
@@ -52,6 +55,7 @@ public sealed class SkillQuest : HuntQuest
 
     protected override void OnEnd()
     {
+        base.OnEnd();
         combat.damageTaker.Dodged -= OnDodged;
         combat.damageDealer.HitInflicted -= OnHit;
     }
