@@ -16,6 +16,8 @@ public sealed class DamageDealerModel(float attackPower)
 
     public event EventHandler<HitOccurredArgs>? HitInflicted;
 
+    public static event EventHandler<HitOccurredArgs>? AnyHitInflicted;
+
     public event EventHandler<DelayedHitCanceledArgs>? DelayedHitCanceled;
 
     public event EventHandler<AttackFinishedArgs>? AttackFinished;
@@ -24,7 +26,11 @@ public sealed class DamageDealerModel(float attackPower)
 
     public void NotifyTargetDestroyed(TargetDestroyedArgs args) => TargetDestroyed?.Invoke(this, args);
 
-    public void NotifyHitInflicted(HitOccurredArgs args) => HitInflicted?.Invoke(this, args);
+    public void NotifyHitInflicted(HitOccurredArgs args)
+    {
+        HitInflicted?.Invoke(this, args);
+        AnyHitInflicted?.Invoke(this, args);
+    }
 
     public void NotifyDelayedHitCanceled(DelayedHitCanceledArgs args) => DelayedHitCanceled?.Invoke(this, args);
 

@@ -23,6 +23,8 @@ public sealed class DamageTakerModel
     /// <summary>Somebody struck at it, and it had got away.</summary>
     public event EventHandler<DodgedArgs>? Dodged;
 
+    public static event EventHandler<DodgedArgs>? AnyDodged;
+
     public event EventHandler? HealthRestored;
 
     public event EventHandler<HealthChangedArgs>? HealthChanged;
@@ -72,7 +74,11 @@ public sealed class DamageTakerModel
 
     public void NotifyDamageTaken(DamageTakenArgs args) => DamageTaken?.Invoke(this, args);
 
-    public void NotifyDodged(DodgedArgs args) => Dodged?.Invoke(this, args);
+    public void NotifyDodged(DodgedArgs args)
+    {
+        Dodged?.Invoke(this, args);
+        AnyDodged?.Invoke(this, args);
+    }
 
     public readonly record struct LifeStateChangedArgs(EntityLifeState prevState, EntityLifeState newState);
 

@@ -1,4 +1,7 @@
-/// <summary>To do in fights what takes skill, whomever it is done to: victories do not count.</summary>
+/// <summary>
+/// To do in fights what takes skill, whomever it is done to: victories do not count. What the family does with whoever misses
+/// counts, too: it leaves the player little time.
+/// </summary>
 public sealed class SkillQuest : HuntQuest
 {
     /// <summary>Metres that one goes further to ambush somebody with one companion less: each has eyes.</summary>
@@ -7,14 +10,14 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
     private const float detourToMatch = 60;
 
-    /// <summary>So many seconds after a miss a bite answers it.</summary>
-    private const float opening = 3;
+    /// <summary>Until so many seconds after a miss a bite answers it: one swims back, draws back and bites.</summary>
+    private const float opening = 5;
+
+    /// <summary>Who has missed one of the family, and when.</summary>
+    private readonly Dictionary<DamageTakerModel, float> misses = [];
 
     private NpcManager npcManager = null!;
-    private PlayerCombatModel combat = null!;
-
-    /// <summary>Who missed last, and when.</summary>
-    private (DamageTakerModel? Who, float Time) miss;
+    private PlayerModel player = null!;
 
     public enum Deed
     {
@@ -37,7 +40,7 @@ public sealed class SkillQuest : HuntQuest
     public void Construct(NpcManager npcManager, PlayerModel player)
     {
         this.npcManager = npcManager;
-        combat = player.combat;
+        this.player = player;
     }
 
     protected override bool IsPrey(NpcModel npc) =>
@@ -49,30 +52,35 @@ public sealed class SkillQuest : HuntQuest
 
     protected override void BeforeStart()
     {
-        combat.damageTaker.Dodged += OnDodged;
-        combat.damageDealer.HitInflicted += OnHit;
+        DamageTakerModel.AnyDodged += OnDodged;
+        DamageDealerModel.AnyHitInflicted += OnHit;
     }
 
     protected override void OnEnd()
     {
         base.OnEnd();
-        combat.damageTaker.Dodged -= OnDodged;
-        combat.damageDealer.HitInflicted -= OnHit;
+        DamageTakerModel.AnyDodged -= OnDodged;
+        DamageDealerModel.AnyHitInflicted -= OnHit;
+        misses.Clear();
     }
 
     private int CountCompanions(NpcModel npc) => NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) ? squad.members.Count - 1 : 0;
 
+    private bool IsOfFamily(DamageTakerModel? one) =>
+        one == player.combat.damageTaker
+        || (one is not null && NpcSystemModel.DamageTakerToNpcModel.TryGetValue(one, out var npc) && player.family.npcToFamilyMemberModel.ContainsKey(npc));
+
     private void OnDodged(object? sender, DamageTakerModel.DodgedArgs args)
     {
-        miss = (args.attacker, Time.Now);
+        if (!IsOfFamily(sender as DamageTakerModel)) { return; }
+        misses[args.attacker] = Time.Now;
         if (Wanted == Deed.Dodge) { CurProgress++; }
     }
 
     private void OnHit(object? sender, DamageDealerModel.HitOccurredArgs args)
     {
-        bool isAmbush = (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
-        bool isRiposte = args.damageInfo.damageTaker == miss.Who && Time.Now - miss.Time < opening;
-        if (isRiposte) { miss = default; }
+        bool isAmbush = sender == player.combat.damageDealer && (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
+        bool isRiposte = args.damageInfo.damageTaker is { } target && misses.Remove(target, out float time) && Time.Now - time < opening;
         if ((Wanted == Deed.Ambush && isAmbush) || (Wanted == Deed.Riposte && isRiposte)) { CurProgress++; }
     }
 }

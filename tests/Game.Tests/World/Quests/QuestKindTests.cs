@@ -105,6 +105,28 @@ public class QuestKindTests : QuestTest
         void Bite(DamageType kind) => fighter.damageDealer.NotifyHitInflicted(new(new DamageInfo(1, kind, fighter.damageDealer, prey), 1));
     }
 
+    /// <summary>It is quicker than the player, and others miss in between.</summary>
+    [Theory]
+    [InlineData(SkillQuest.Deed.Dodge, 2)]
+    [InlineData(SkillQuest.Deed.Riposte, 1)]
+    public void Lessons_can_be_done_with_a_family(SkillQuest.Deed wanted, float expected)
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = wanted, targetValue = new(9, 9) }));
+        var (turtle, shark) = (Newcomer.Add("Turtle", new Vector3(20, 0, 0)).NpcModel, Newcomer.Add("Shark", new Vector3(30, 0, 0)).NpcModel);
+        var child = new FamilyMemberModel { scheme = FamilyMemberScheme.AdultChild };
+        var son = Newcomer.Add("AdultChild", new Vector3(5, 0, 0), member: child).NpcModel;
+        Model.player.family.npcToFamilyMemberModel[son] = child;
+        quest.StartQuest();
+
+        Model.player.combat.damageTaker.NotifyDodged(new(turtle.combat.damageTaker));
+        son.combat.damageTaker.NotifyDodged(new(shark.combat.damageTaker));
+        // Among themselves they may miss as they like.
+        shark.combat.damageTaker.NotifyDodged(new(turtle.combat.damageTaker));
+        son.combat.damageDealer.NotifyHitInflicted(new(new DamageInfo(1, DamageType.Physical, son.combat.damageDealer, turtle.combat.damageTaker), 1));
+        Assert.Equal(expected, quest.CurProgress);
+    }
+
     [Fact]
     public void A_hunt_goes_on_after_the_same_kind_if_there_is_still_one()
     {
