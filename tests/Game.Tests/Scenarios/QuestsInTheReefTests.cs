@@ -201,6 +201,16 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 55);
     }
 
+    /// <summary>Also without a quest.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_comes_to_a_sight_or_into_a_cave_finds_coins(int seed)
+    {
+        BeginWithQuest(seed);
+        Assert.All(QuestManager.Required.Quests.OfType<FindCoinsQuest>().Where(static trail => trail.Sight is not null), static trail => Assert.InRange(CoinsAt(trail).Count, 2, 9));
+    }
+
     [Fact]
     public void Whoever_picks_up_the_only_coin_at_a_sight_before_its_turn_finds_another_there()
     {

@@ -86,7 +86,13 @@ internal static class Markers
     /// <summary>Whoever looks into a cave or comes to a sight is to find something there.</summary>
     private static void AddTreasure(Transform parent)
     {
-        foreach (var sight in ReefMap.Sights) { AddRing(parent, new Vector3(sight.X, 0, sight.Y)); }
+        foreach (var sight in ReefMap.Sights)
+        {
+            var middle = new Vector3(sight.X, 0, sight.Y);
+            // Below the arch, and in the eye of the needles.
+            if (IsOpen(middle, out var place)) { AddCoin(parent, place, isHardPlace: true); }
+            AddRing(parent, middle);
+        }
         // Nobody needs to be led into the one where the game begins.
         foreach (var plan in Caves.Plans[1..])
         {
