@@ -118,7 +118,7 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     /// <summary>Whom the player bites first stays its opponent until that is dead or gone, or the player plainly turns to another.</summary>
     private void ChooseOpponent(Vector2 push)
     {
-        if (Combat.chosenOpponent is { } chosen && (chosen.combat.damageTaker.CurLifeState != EntityLifeState.Active || IsFarther(chosen, farewell) || Time.Now - lastPress > memory)) { Combat.chosenOpponent = null; }
+        if (Combat.chosenOpponent is { } chosen && (IsGone(chosen) || Time.Now - lastPress > memory)) { Combat.chosenOpponent = null; }
         if (!Combat.IsInCombat || !IsHeld || FindTarget() is not { } target) { return; }
         Combat.chosenOpponent ??= target;
         wish = FindWish(push);
@@ -135,6 +135,9 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
         if (push != Vector2.Zero && (isNewPress || isSteeredAway)) { return push; }
         return Time.Now - lastLook < lookTime ? Vector2.UnitY : Vector2.Zero;
     }
+
+    private bool IsGone(NpcModel npc) =>
+        npc.combat.damageTaker.CurLifeState != EntityLifeState.Active || !npcRegistry.NpcModelToController.ContainsKey(npc) || IsFarther(npc, farewell);
 
     private bool IsNear(NpcModel npc) => !IsFarther(npc, stride);
 

@@ -140,6 +140,21 @@ public class PursuitTests : WorldTest
     }
 
     [Fact]
+    public void It_forgets_an_opponent_that_has_left_the_world()
+    {
+        Place(0, 3);
+        Player.PlayerModel.combat.IsInCombat = true;
+        Hold(Vector2.Zero, seconds: 1);
+        Assert.Equal(foe.NpcModel, Player.PlayerModel.combat.chosenOpponent);
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Clear();
+        foe.SceneObject.DestroyNow();
+        Newcomer.Container.Resolve<NpcRegistry>().Unregister(foe.NpcModel);
+        Hold(Vector2.Zero, seconds: 0.1f);
+        Assert.Null(Player.PlayerModel.combat.chosenOpponent);
+        Assert.Equal([], Faults);
+    }
+
+    [Fact]
     public void Without_the_key_the_stick_leads()
     {
         Place(0, 4);
