@@ -613,7 +613,8 @@ public static class ForestKinds
                 new(133, 7.4f, 0, 1, 11),
                 new(140, 9, 0, 0.2f, 1)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x76665E), Marks = [Marks.Net(Color.Hex(0x2C2220), 3, 0.4f)] },
             new("Ear", "Head", new(17.6f, 42.4f, 11, 2.6f, 3.2f, "Ear"), new(17.8f, 45.6f, 12.8f, 2.8f, 3.6f), new(18, 48, 14, 2.2f, 3.1f), new(18.1f, 49.2f, 14.5f, 0.3f, 1.2f)) { Merge = 1.2f, Hollow = 0.5f, Detail = (6, 8), Color = Color.Hex(0x3E281A), Marks = [Topside(Color.Hex(0x7E5A40))] },
-            new("Tooth", "Head", new(1.6f, 31, 1.6f, 0.9f, 1.5f), new(-0.2f, 28, 1.6f, 0.8f, 1.6f), new(-0.3f, 23.4f, 1.6f, 0.3f, 1.5f)) { IsBare = true, Detail = (3, 5), Color = Color.Hex(0xEE8A2C) },
+            // Out from under the lip, and round.
+            new("Tooth", "Head", new(2.5f, 32, 1.3f, 1, 1.2f), new(0.7f, 29.4f, 1.3f, 1, 1.3f), new(0.3f, 26.9f, 1.3f, 0.9f, 1.2f), new(0.6f, 25.9f, 1.25f, 0.1f, 0.2f)) { IsBare = true, Detail = (4, 6), Color = Color.Hex(0xF0A456) },
         ],
         Tufts =
         [
