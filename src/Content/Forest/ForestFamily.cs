@@ -35,6 +35,8 @@ public static class ForestFamily
         family.drinkGroundTags = [Tags.Ground];
         // After a stop for a meal or at a tree they have to catch up with a wolf that is soon at its full speed.
         (family.Acceleration, family.Deceleration) = (12, 16);
+        // Its teeth are in the fur: one saw it bite the air.
+        family.AttackRange = 0.6f;
         // A cub whose wish has come true is content for a while.
         family.DemandCooldown = 30;
         (family.FollowAngularAcceleration, family.CommonAngularAcceleration) = (30, 20);

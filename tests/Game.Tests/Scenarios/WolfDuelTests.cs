@@ -72,7 +72,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
     {
         int asked = Chronicle.ReadNumber("DUELS", 0);
         var duel = new WolfDuel(level, victories: 15);
-        var plain = Report($"level {level} with all magic, Hold", Enumerable.Range(1, Math.Max(asked, 12)).Select(seed => duel.Fight(WolfFighter.Manner.Hold, seed, spellLevel: 3)));
+        var plain = Report($"level {level} with all magic, Hold", Enumerable.Range(1, Math.Max(asked, 24)).Select(seed => duel.Fight(WolfFighter.Manner.Hold, seed, spellLevel: 3)));
         var skilled = Report($"level {level} with all magic, Well", Enumerable.Range(1, Math.Max(asked, 4)).Select(seed => duel.Fight(WolfFighter.Manner.Well, seed, spellLevel: 3)));
         Assert.InRange(plain.Won, 0.2f, 0.9f);
         Assert.InRange(plain.Health, 0, 60);

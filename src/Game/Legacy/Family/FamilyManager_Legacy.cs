@@ -100,6 +100,9 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
     /// <summary>Seconds between two growls.</summary>
     public FloatRange DangerGrowlFrequency { get; set; } = new(2, 5);
 
+    /// <summary>From how far off it strikes, in metres between the two. Unless set it is that of all creatures.</summary>
+    public float AttackRange { get => field > 0 ? field : NPCManager_Legacy.Required.AttackRange; set; }
+
     public float WalkSpeed { get; set; } = 1.5f;
 
     public float LameSpeed { get; set; } = 1;

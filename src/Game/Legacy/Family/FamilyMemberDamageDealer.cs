@@ -22,7 +22,7 @@ public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy, IInitializab
 
     public override bool IsStunned => FamilyMember.StunController.IsStunned;
 
-    public float AttackRange => NPCManager_Legacy.Required.AttackRange;
+    public float AttackRange => FamilyManager_Legacy.Required.AttackRange;
 
     public void Initialize()
     {

@@ -148,6 +148,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     {
         leapWish.Tick(deltaTime);
         leapDelay.Tick(deltaTime);
+        if (player.HasOpponent) { throng.MakeRoom(deltaTime); }
         if (footing == Footing.Ground && drift == Vector3.Zero && throng.FindWayOut(deltaTime) is var wayOut && wayOut != Vector3.Zero)
         {
             player.CharacterController.Move(wayOut);

@@ -23,6 +23,9 @@ public sealed class Throng(Player_Legacy player)
     /// <summary>How fast somebody who turns or comes nearer shoves the player aside, metres per second.</summary>
     private const float shove = 2.5f;
 
+    /// <summary>How fast friends step out of a player that stands, metres per second.</summary>
+    private const float giving = 2;
+
     /// <summary>What is left of a step that is to be made now.</summary>
     public Vector3 Restrain(Vector3 step)
     {
@@ -40,6 +43,19 @@ public sealed class Throng(Player_Legacy player)
         return step;
     }
 
+    /// <summary>Lets friends who have got into the player, or into each other, step aside, for one frame.</summary>
+    public void MakeRoom(float deltaTime)
+    {
+        if (FamilySpawner_Legacy.Instance is not { SpawnedFamily: var family }) { return; }
+        for (int i = 0; i < family.Count; i++)
+        {
+            var member = family[i];
+            if (!IsNear(member.DamageTaker) || !member.IsSetPathAndWarpAllowed) { continue; }
+            StepOut(member, player.MeshRenderer!, deltaTime);
+            for (int j = 0; j < i; j++) { StepOut(member, family[j].MeshRenderer, deltaTime); }
+        }
+    }
+
     /// <summary>The way out of those who have got into the place of a player that stands there, for one frame.</summary>
     public Vector3 FindWayOut(float deltaTime)
     {
@@ -53,6 +69,14 @@ public sealed class Throng(Player_Legacy player)
             if (gap < 0) { way += off.Normalized() * MathF.Min(-gap, shove * deltaTime); }
         }
         return way;
+    }
+
+    private static void StepOut(FamilyMember member, SkinnedMeshRenderer other, float deltaTime)
+    {
+        var nearest = BodyStick.NearestOn(other, member.MeshRenderer.WorldBounds.Center, out _);
+        var off = BodyStick.WayFrom(member.MeshRenderer, nearest, out float ownGirth) with { Y = 0 };
+        float gap = off.Length() - ownGirth - girth;
+        if (gap < 0) { member.Transform.Position -= off.Normalized() * MathF.Min(-gap, giving * deltaTime); }
     }
 
     private bool IsNear(DamageTaker_Legacy other) =>

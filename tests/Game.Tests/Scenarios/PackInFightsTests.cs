@@ -1,0 +1,55 @@
+using Shoalkin.Engine.Graphics;
+using Xunit.Abstractions;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The wolf and its grown pack in one fight after another: who looks on sees who is who, and teeth in fur.</summary>
+public class PackInFightsTests(ITestOutputHelper output) : WorldTest
+{
+    private readonly List<float> gaps = [];
+
+    [Fact]
+    public void The_pack_bites_its_enemy_and_not_the_air_and_keeps_out_of_the_player()
+    {
+        var duel = new WolfDuel(level: 10);
+        var watch = new SceneObject("Watch").Add<Watch>();
+        foreach (var member in FamilySpawner_Legacy.Required.SpawnedFamily) { member.DamageDealer.HitOccured += OnHit; }
+        for (int seed = 1; seed <= 8; seed++) { duel.Fight(WolfFighter.Manner.Hold, seed); }
+        gaps.Sort();
+        var (middle, most) = (gaps[gaps.Count / 2], gaps[gaps.Count * 9 / 10]);
+        float inPlayer = watch.InPlayer / (float)watch.All;
+        output.WriteLine($"{gaps.Count} bites from {middle:0.00} metres, nine of ten from less than {most:0.00}; {inPlayer:P0} of the time somebody is in the player.");
+        Assert.True(gaps.Count > 60);
+        Assert.InRange(middle, -0.5f, 0.25f);
+        Assert.InRange(most, -0.5f, 0.5f);
+        Assert.InRange(inPlayer, 0, 0.25f);
+    }
+
+    /// <summary>From its muzzle to the other's skin.</summary>
+    private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
+    {
+        var body = ((FamilyMemberDamageDealer)hit.attacker).FamilyMember.MeshRenderer;
+        var muzzle = body.WorldBounds.Center + (body.Transform.Forward * 0.75f);
+        gaps.Add(BodyStick.WayFrom(((NPCDamageTaker_Legacy)hit.target!).Npc.MeshRenderer, muzzle, out float girth).Length() - girth);
+    }
+
+    private sealed class Watch : Component
+    {
+        public int All { get; private set; }
+
+        public int InPlayer { get; private set; }
+
+        protected override void OnLateUpdate()
+        {
+            if (PlayerSpawner_Legacy.Player is not { DamageDealer: { IsInCombat: true, Quarry: not null }, MeshRenderer: { } player }) { return; }
+            All++;
+            if (FamilySpawner_Legacy.Required.SpawnedFamily.Exists(member => !member.DamageTaker.IsInjured && IsIn(member.MeshRenderer, player))) { InPlayer++; }
+        }
+
+        private static bool IsIn(MeshRenderer one, MeshRenderer other)
+        {
+            var place = BodyStick.NearestOn(one, other.WorldBounds.Center, out float girth);
+            return BodyStick.WayFrom(other, place, out float othersGirth).Length() < (girth + othersGirth) * 0.8f;
+        }
+    }
+}
