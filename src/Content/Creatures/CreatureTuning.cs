@@ -42,7 +42,8 @@ internal static class CreatureTuning
         },
         // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
         // Whoever has chosen somebody stays with it: the family cannot take the player's opponent upon itself.
-        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14, motive = 25 },
+        // The third bite of the player's turns it round all the same: nobody lets itself be eaten from behind.
+        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14, motive = 25, playerToSimpleAggroMult = 12 },
         npcCombatConfig = new NpcCombatConfig
         {
             // Reach beyond the room that the two take: long bodies meet with their heads.
@@ -64,6 +65,8 @@ internal static class CreatureTuning
             graveLevel = 10,
             forceAtLast = 1.5f,
             lastForceLevel = 16,
+            // Then the talents come that make one bite worth many.
+            largestWoundLevel = 7,
             largestWound = 25,
             largestWoundOfChampion = 15,
             largestWoundOfPlayer = 33,

@@ -280,6 +280,30 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(Vector3.Distance(champion.movement.Position, Player.movement.Position), 0, distance - 3);
     }
 
+    /// <summary>However busy it is with the family, and however weak the player.</summary>
+    [Fact]
+    public void Whoever_is_bitten_three_times_turns_on_the_player()
+    {
+        var enemies = Meet("Bannerfish", isChampion: false, children: 4, level: 13, seed: 1);
+        var swimmer = new SimplePlayer(Model);
+        NpcModel? busy = null;
+        for (int i = 0; i < 900 && busy is null; i++)
+        {
+            Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth * 0.2f;
+            if (!Player.combat.IsInCombat) { swimmer.SwimTo(enemies[0].movement.Position); }
+            Frames(1, 1 / 30f);
+            busy = Player.combat.IsInCombat ? enemies.Find(static npc => npc.combat.combatTarget is { } target && target != Player.combat.damageTaker) : null;
+        }
+        Assert.NotNull(busy);
+        for (int i = 0; i < 3; i++)
+        {
+            var bite = new DamageInfo(1, DamageType.Physical, Player.combat.damageDealer, busy.combat.damageTaker);
+            ProjectContext.Container!.Resolve<NpcRegistry>().NpcModelToController[busy].DamageTaker.TakeDamage(ref bite);
+            Frames(2);
+        }
+        Assert.Equal(Player.combat.damageTaker, busy.combat.combatTarget);
+    }
+
     [Fact]
     public void Nobody_wears_an_enemy_down_by_dying_at_it()
     {

@@ -50,6 +50,9 @@ public sealed class NpcCombatConfig
     /// <summary>Percent of its health that an equal or a champion loses at most by one critical bite, or by one from hiding.</summary>
     public float largestWound = 100, largestWoundOfChampion = 100;
 
+    /// <summary>The player's level from which on that holds.</summary>
+    public int largestWoundLevel = 1;
+
     /// <summary>Percent of its health that the player loses at most by one blow, and by one of a champion.</summary>
     public float largestWoundOfPlayer = 100, largestWoundByChampion = 100;
 

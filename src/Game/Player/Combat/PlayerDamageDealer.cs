@@ -100,7 +100,7 @@ public sealed class PlayerDamageDealer : DamageDealer
     protected override float LimitDamage(float damage, DamageTakerModel target, DamageType damageTypeFlags)
     {
         var wild = npcManager.npcCombatConfig;
-        if (playerProgressModel.level < wild.graveLevel || (damageTypeFlags & DamageType.InstantKill) != 0) { return damage; }
+        if (playerProgressModel.level < wild.largestWoundLevel || (damageTypeFlags & DamageType.InstantKill) != 0) { return damage; }
         if (!npcSystemModel.DamageTakerToNpcModel.TryGetValue(target, out var npc) || npc.scheme.IsOutgrown) { return damage; }
         float share = npc.scheme.rank == NpcRank.MiniBoss ? wild.largestWoundOfChampion : wild.largestWound;
         return MathF.Min(damage, MathF.Max(AttackPower, target.MaxHealth * share / 100));
