@@ -358,9 +358,9 @@ internal static class ForestScreenPage
     {
         KeepPeace();
         if (second > 0) { return; }
-        // The nearest one in the sun, and the wolf beside it: it turns to dig, and one sees its side and its face.
+        // The nearest one in the sun, and the wolf behind it: it turns to dig, and one sees its side and its face, and its mate beyond.
         var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.Distance(record.spawnPosition, Wolf.Transform.Position) + (100 * Atmosphere.Current!.Air!.ShadeAt(record.spawnPosition)))!;
-        GoTo(heap.spawnPosition + new Vector3(1.7f, 3, 0.4f), 42);
+        GoTo(heap.spawnPosition + new Vector3(-1.2f, 3, 1.2f), -15);
         new SceneObject("Paws").Add<Paws>();
     }
 
