@@ -282,7 +282,7 @@ internal static class Burrows
     /// <summary>They come out of the roof and feel their way down along the walls, each with a thinner one that parts from it.</summary>
     private static Mesh RootsWithin(Plan plan, Crag crag)
     {
-        const int Count = 9, Joints = 10;
+        const int Count = 11, Joints = 10;
         var wood = new Wood(Color.Hex(0x9A7C60), Color.Hex(0x6A7C40));
         var random = new Random(17);
         var middle = crag.Foot + new Vector3(0, plan.Size * 0.25f, 0);
@@ -290,9 +290,9 @@ internal static class Burrows
         {
             bool isThin = i % 2 == 1;
             // Not before the way out.
-            float turn = ((plan.Yaw + 42 + (276 * ((i / 2) + 0.5f) / Count)) * Angles.ToRadians) + (isThin ? 0.06f : 0);
-            float high = 1.25f - (0.35f * random.NextSingle()), low = isThin ? 0.35f : 0.02f + (0.3f * random.NextSingle());
-            float bow = random.NextSingle() * 6, thickness = plan.Size * (isThin ? 0.011f : 0.018f + (0.014f * random.NextSingle()));
+            float turn = ((plan.Yaw + 28 + (304 * ((i / 2) + 0.5f) / Count)) * Angles.ToRadians) + (isThin ? 0.06f : 0);
+            float high = 1.25f - (0.35f * random.NextSingle()), low = isThin ? 0.3f : -0.14f + (0.3f * random.NextSingle());
+            float bow = random.NextSingle() * 6, thickness = plan.Size * (isThin ? 0.013f : 0.022f + (0.016f * random.NextSingle()));
             var line = new List<Vector4>();
             for (int j = 0; j <= Joints; j++)
             {

@@ -79,7 +79,7 @@ internal static class Undergrowth
                 FarMesh = Herbs.Fallen(0, 4, 0, [Color.Hex(0x64482C)], 10), FarFrom = 5.5f,
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
-            new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.7f, 1.5f), InBurrows = 26, IsSpread = true, VisibleRange = 26 },
+            new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.6f, 1.3f), InBurrows = 66, IsSpread = true, VisibleRange = 26 },
             new("Bushes", Herbs.Bush(Color.Hex(0x4C6C34), Color.Hex(0xA4C05C)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
             {
                 Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.6f, 1.9f), Grove = 8, Share = 0.9f, Depth = (-4.5f, -0.4f), IsOffPaths = true, VisibleRange = 80,
@@ -246,7 +246,8 @@ internal static class Undergrowth
             {
                 // Not in the way out.
                 float turn = (burrow.Yaw + 40 + (280 * random.NextSingle())) * Angles.ToRadians;
-                float far = burrow.Size * (0.8f + (0.12f * random.NextSingle()));
+                // Leaves lie everywhere, most of them at the walls.
+                float far = burrow.Size * (herb.IsSpread ? 0.92f - (0.55f * random.NextSingle() * random.NextSingle()) : 0.8f + (0.12f * random.NextSingle()));
                 float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle());
                 yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * 5) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, burrow.Place + (new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * far)) + new Vector3(0, herb.IsSpread ? 0.03f : 0, 0));
             }
