@@ -30,6 +30,9 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     private int lastAttackFrame;
     private bool hadQuarry;
 
+    /// <summary>The key to bite is down.</summary>
+    public bool IsAttackHeld => Time.Frame <= lastAttackFrame + 1;
+
     protected override bool CanAct => player.CanMove;
 
     public void Initialize()
@@ -123,7 +126,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         bool hasQuarry = player.DamageDealer.Quarry is not null;
         // Whoever pressed the key too early means the prey that it now gets to. In a fight it may just as well run away.
         bool hasGotThere = hasQuarry && !hadQuarry && !player.DamageDealer.IsInCombat;
-        attackCommand.IsNewPress |= Time.Frame > lastAttackFrame + 1 || hasGotThere;
+        attackCommand.IsNewPress |= !IsAttackHeld || hasGotThere;
         if (hasGotThere) { attackCommand.TurnToPrey(); }
         (lastAttackFrame, hadQuarry) = (Time.Frame, hasQuarry);
         if (!player.DamageDealer.IsAttackAnimationPlaying) { ExecuteCommand(attackCommand); }

@@ -99,6 +99,30 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(goat.DamageTaker.MaxHealth, goat.DamageTaker.CurHealth);
     }
 
+    /// <param name="isPushed">The player also holds the key to run.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Between_a_hare_and_a_boar_it_goes_straight_for_the_boar(bool isPushed)
+    {
+        var hare = Meet("Hare");
+        var boar = Add("Boar", new Vector3(5, 0, 6));
+        BeginFight(hare);
+        BeginFight(boar);
+        hare.Transform.Position = new Vector3(-3, 0, 5);
+        if (isPushed) { Keys.Press(KeyCode.W); }
+        Frames(20);
+        var chosen = new List<DamageTaker_Legacy?>();
+        Keys.Press(KeyCode.F);
+        for (int i = 0; i < 240 && boar.DamageTaker.CurHealthPerc > 99; i++)
+        {
+            Frames(1);
+            if (chosen.Count == 0 || chosen[^1] != Wolf.DamageDealer.Quarry) { chosen.Add(Wolf.DamageDealer.Quarry); }
+        }
+        Assert.Equal([boar.DamageTaker], chosen);
+        Assert.InRange(boar.DamageTaker.CurHealthPerc, 0, 99);
+    }
+
     /// <param name="radius">Of the trunk between the two, metres.</param>
     /// <param name="behind">How far behind it the enemy stands.</param>
     /// <param name="aside">How far to its side.</param>

@@ -81,6 +81,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         {
             if (rival?.Current is { } known) { return known; }
             if (HasAttackTarget || !isInCombat) { return AttackTarget; }
+            // Whoever has set out for one does not turn to another on the way.
+            if (pursuer is { } same && player.InputHandler.IsAttackHeld && IsFightingNear(same)) { return same; }
             TargetInfo? nearest = null;
             foreach (var info in TargetInfos)
             {
@@ -408,8 +410,11 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         /// <summary>From where the player looks, degrees.</summary>
         public float Angle { get; private set; } = float.MaxValue;
 
+        /// <summary>Whoever bites back comes before a hare.</summary>
+        private const float preyRemoteness = 6;
+
         /// <summary>By distance. Whoever is behind counts as farther away.</summary>
-        public float Remoteness => SqrDistance * (1 + (Angle / 60));
+        public float Remoteness => SqrDistance * (1 + (Angle / 60)) * (NPC.IsPrey ? preyRemoteness : 1);
 
         public bool IsInAttackBox { get; private set; }
 
