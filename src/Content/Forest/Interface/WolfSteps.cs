@@ -222,7 +222,9 @@ public sealed class WolfSteps : LessonCard
         if (FamilySpawner_Legacy.Instance is not { SpawnedFamily: { Count: > 0 } pack }) { return false; }
         foreach (var member in pack)
         {
-            if (!(member.Position - wolf.Transform.Position).IsShorter(FightDistance)) { return false; }
+            // The wounded and the small ones keep away from any fight.
+            bool isFighting = member.Scheme.canAttack && !member.DamageTaker.IsInjured;
+            if (isFighting && !(member.Position - wolf.Transform.Position).IsShorter(FightDistance)) { return false; }
         }
         return true;
     }

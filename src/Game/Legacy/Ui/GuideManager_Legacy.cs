@@ -207,7 +207,7 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         UpdatePointers();
         if (!IsGuiding) { return; }
         WatchForCompanions();
-        if (scheduledHints.Count > 0 && GameWindow_Legacy.Instance is { IsOpened: true } && EnemySpawner_Legacy.Instance is not { IsBossGivingUp: true }) { ShowHint(scheduledHints.Dequeue()); }
+        if (scheduledHints.TryPeek(out string? next) && HasTimeFor(next)) { ShowHint(scheduledHints.Dequeue()); }
         else if (victoryTalent is not null && TalentManager_Legacy.Required.IsPlaying) { ShowVictoryTalent(); }
     }
 
@@ -252,6 +252,10 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
         Situation.ReceivingQuestReward => QuestSpawner.Instance is { IsShowingCompletedQuestInfo: true },
         _ => false,
     };
+
+    /// <summary>A boss that gives up may have left its guard to fight on. When the last one is dead nobody does.</summary>
+    private bool HasTimeFor(string hint) =>
+        GameWindow_Legacy.Instance is { IsOpened: true } && EnemySpawner_Legacy.Instance is not { IsBossGivingUp: true } && (hint == bossLastHint || !IsOccurring(Situation.Fighting));
 
     private void OnGotExperience(object? sender, PlayerManager_Legacy.GotExperienceEventArgs args) =>
         situationToLastOccurrenceTime[Situation.ExpGained] = Time.Now;
