@@ -96,10 +96,11 @@ public sealed class CameraCutoff
 
     /// <summary>How far the camera could be from the body on the way to some place.</summary>
     /// <inheritdoc cref="Apply"/>
-    public float FindReach(Vector3 position)
+    /// <param name="size">So many times the room that the eye needs.</param>
+    public float FindReach(Vector3 position, float size = 1)
     {
         var (start, way, length) = FindWay(position);
-        return FindFreeWay(start, way, length);
+        return FindFreeWay(start, way, length, size);
     }
 
     /// <summary>How far the eye gets before it meets something that it must not look through.</summary>

@@ -24,6 +24,9 @@ public sealed class FightView
     /// <summary>With so much room behind the body the camera sees both well, metres.</summary>
     private const float enoughRoom = 3.4f;
 
+    /// <summary>With so little the body fills the picture, or fades, metres.</summary>
+    private const float hidingRoom = 1.5f;
+
     /// <summary>For a metre more of room it turns by so many degrees.</summary>
     private const float worthOfRoom = 45;
 
@@ -61,6 +64,9 @@ public sealed class FightView
     private float flight;
     private float speed;
 
+    /// <summary>Out of a fight it is on its way to where there is room.</summary>
+    private bool isTurningOut;
+
     /// <summary>The opponent is on the camera's side of the body.</summary>
     private bool isBehind;
 
@@ -87,6 +93,9 @@ public sealed class FightView
 
     /// <summary>How much room there is behind the body once the camera has turned by some degrees to the right, metres.</summary>
     public Func<float, float> FindRoom { get; set; } = static _ => float.PositiveInfinity;
+
+    /// <summary>How far the camera can go back from the body with rocks well aside, metres.</summary>
+    public Func<float> FindOpenWay { get; set; } = static () => float.PositiveInfinity;
 
     /// <summary>The player keeps biting: it does not flee, and has soon looked around.</summary>
     public void TurnToFight(float deltaTime)
@@ -116,8 +125,9 @@ public sealed class FightView
         flight = !isBehind ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
         float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0
             : IsOn(way) ? FindRest(ahead, way!.Value)
-            // Whoever backs off into a rock would see itself from above.
-            : push < -leastPush && FindRoom(0) < enoughRoom ? FindWayOut(0, 0, 0, 0) : 0;
+            // Whoever backs off into a rock would see itself from above, and whoever rests before one would not see itself at all.
+            : FindRoom(0) < (push < -leastPush || isTurningOut ? enoughRoom : hidingRoom) ? FindWayOut(0, 0, 0, 0) : 0;
+        isTurningOut = rest != 0 && !IsOn(way);
         Lift = MathUtils.LerpByExpDecay(Lift, !isCramped && way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
         return TurnBy(rest, deltaTime);
     }
@@ -146,6 +156,7 @@ public sealed class FightView
             float aside = (way.Value - (ahead * forward)).Length();
             float least = MathF.Max(aside / MathF.Tan(edgeOfView * Angles.ToRadians), distanceToHunter) - forward - usual;
             wanted = Math.Clamp(least, 0, MostRetreat) * Math.Clamp((outOfReach - way.Value.Length()) / 3, 0, 1);
+            if (wanted > 0) { wanted = Math.Clamp(FindOpenWay() - usual, 0, wanted); }
         }
         Retreat += Math.Clamp(wanted - Retreat, -fastestRetreat / retreatRate, fastestRetreat / retreatRate) * (1 - MathF.Exp(-retreatRate * deltaTime));
     }

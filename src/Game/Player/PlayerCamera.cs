@@ -32,6 +32,9 @@ public sealed class PlayerCamera : Component
     /// <summary>So near to the eye nothing of the body is left to be seen, metres.</summary>
     private const float nearestBody = 0.2f;
 
+    /// <summary>So many times the room that the eye needs there must be where it goes farther back than usual: a rock that came between would bring it forward with a jerk.</summary>
+    private const float roomToRetreat = 4;
+
     /// <summary>Plants make room for this much on either side of the slenderest body, metres.</summary>
     private const float leastReachAside = 0.4f;
 
@@ -130,6 +133,7 @@ public sealed class PlayerCamera : Component
         ears = SceneObject.Find<AudioListener>();
         Cutoff.EyeRadius = eye.Near * 3;
         Fight.FindRoom = FindRoom;
+        Fight.FindOpenWay = FindOpenWay;
         mainJoint = Transform.FindChild(MainJointName) ?? throw new InvalidOperationException($"{Name} has no {MainJointName}.");
         verticalResetTimer = new Timer(controls.VertRotResetTime, Timer.StartState.Expired);
         movementModel.cameraForward = Transform.Forward;
@@ -257,6 +261,13 @@ public sealed class PlayerCamera : Component
     {
         var heading = Angles.Look(Ahead.Rotate(turn, Vector3.UnitY)) * Angles.FromEuler(FindPitch(), 0);
         return Cutoff.FindReach(PositionOfTarget + Vector3.Transform(mainJoint.LocalPosition, heading));
+    }
+
+    /// <inheritdoc cref="FightView.FindOpenWay"/>
+    private float FindOpenWay()
+    {
+        var behind = Vector3.Transform(mainJoint.LocalPosition, Angles.Look(Ahead) * Angles.FromEuler(FindPitch(), 0)) - (Ahead * Fight.MostRetreat);
+        return Cutoff.FindReach(PositionOfTarget + behind, roomToRetreat);
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>

@@ -150,6 +150,7 @@ public class CameraTests : SwimTest
     public void Whoever_flees_sees_who_is_after_it(float aside, float ahead)
     {
         PlaceOn((_, _) => 5);
+        Camera.Cutoff.EyeRadius = 0.3f;
         Tovik.Input.MoveInput = Vector2.UnitY;
         for (int i = 0; i < 20; i++)
         {
@@ -172,6 +173,16 @@ public class CameraTests : SwimTest
         Swim(2, ahead: -1);
         Assert.InRange(Distance, 4, 8);
         Assert.InRange(EulerUtils.ToLowestAngle(Camera.Transform.EulerAngles.X), 0, 25);
+    }
+
+    [Fact]
+    public void Whoever_rests_before_a_rock_still_sees_itself()
+    {
+        PlaceOn((_, _) => 5);
+        AddWall(Position + new Vector3(0, 0, -1.2f), new Vector3(20, 20, 1));
+        Camera.Cutoff.EyeRadius = 0.3f;
+        Frames(180);
+        Assert.InRange(Distance, 4, 8);
     }
 
     [Fact]
