@@ -18,7 +18,7 @@ public static class CloseUp
     /// <summary>What stands beside the subject hides nothing of it: only this part of the way from the eye counts.</summary>
     private const float sightShare = 0.8f;
 
-    /// <summary>The same in a fight, where friends press up to both whom the eye follows and its opponent.</summary>
+    /// <summary>The same in a fight, where all press up to whom the eye follows, and friends to its opponent.</summary>
     private const float sightShareInFight = 0.94f;
 
     /// <summary>Of a thing or a creature that is not the player nothing is left so near to the eye, metres from its skin.</summary>
@@ -32,9 +32,9 @@ public static class CloseUp
     {
         Fade(body, nearest, fading: isHarmless ? 2 : 0.7f);
         if (Camera.Main is not { } eye) { return; }
-        bool isInFight = isHarmless && eye.Opponent is not null;
-        if (eye.Subject is { } subject) { GiveWay(body, subject, isInFight ? sightShareInFight : sightShare); }
-        if (isInFight) { GiveWay(body, eye.Opponent!.Value, sightShareInFight, sightMarginInFight); }
+        // Large enemies press up to the subject, too.
+        if (eye.Subject is { } subject) { GiveWay(body, subject, eye.Opponent is null ? sightShare : sightShareInFight); }
+        if (isHarmless && eye.Opponent is { } opponent) { GiveWay(body, opponent, sightShareInFight, sightMarginInFight); }
     }
 
     /// <param name="body">Whose length runs along its own z axis.</param>

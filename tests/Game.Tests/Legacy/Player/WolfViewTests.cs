@@ -1,3 +1,4 @@
+using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
@@ -32,5 +33,26 @@ public class WolfViewTests : WorldTest
             Assert.InRange(EulerUtils.ToLowestAngle(eye.Transform.EulerAngles.X), 0, 25);
             Assert.InRange(eye.WorldToScreen(wolf.Center.Position).Y / Screen.Height, 0.3f, 0.6f);
         }
+    }
+
+    [Fact]
+    public void The_wolf_shows_through_an_enemy_that_stands_before_it()
+    {
+        var wolf = Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        new SceneObject("Foe in sight").Add(new FoeInSight { FindFoe = WolfFoes.FindOpponent });
+        var scheme = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(static scheme => scheme.Name == "Tusker")!;
+        var foe = OlderCreature.Add(scheme, new Vector3(0, 0, 2));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(foe.Squad!);
+        foe.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        Frames(60);
+        Assert.InRange(foe.MeshRenderer.Opacity, 0.95f, 1);
+        for (int i = 0; i < 20; i++)
+        {
+            var sight = (wolf.Transform.Position - Camera.Main!.Transform.Position) with { Y = 0 };
+            foe.Transform.Position = wolf.Transform.Position - (sight.Normalized() * 1.3f);
+            Frames(1);
+        }
+        Assert.InRange(foe.MeshRenderer.Opacity, 0.2f, 0.7f);
     }
 }
