@@ -63,8 +63,8 @@ internal static class CreatureTuning
             fullHasteLevel = 7,
             // Whoever has learned much would have nobody left to fear. A fight takes several bites, from either side.
             graveLevel = 10,
-            forceAtLast = 1.5f,
-            lastForceLevel = 16,
+            forceAtLast = 2,
+            lastForceLevel = 28,
             // Then the talents come that make one bite worth many.
             largestWoundLevel = 7,
             largestWound = 25,
