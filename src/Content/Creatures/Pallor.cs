@@ -9,7 +9,7 @@ internal sealed class Pallor : Component
     private static readonly Color pale = new(0.12f, 0.14f, 0.15f);
 
     /// <summary>The dead turn their white bellies to the sun, which no living one does: it would burn them out.</summary>
-    private static readonly Color dimmed = new(0.72f, 0.74f, 0.76f);
+    private static readonly Color dimmed = new(0.65f, 0.67f, 0.7f);
 
     private Npc npc = null!;
 

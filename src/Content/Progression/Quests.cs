@@ -15,8 +15,9 @@ public static class Quests
             new("Glitter", Icons.Coin, [Icons.Coin], static () => new FindCoinsQuest { maxLevel = 3, targetValue = new(3, 5), experience = 70, coins = 7 }),
             new("Wishes", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 3, maxLevel = 8, targetValue = new(4, 6), experience = 60, coins = 10 }),
         ]),
-        // Each trail of coins leads to another sight of the reef. Every few levels there is a new one.
-        new("Journeys", Weight: 30,
+        // Each trail of coins leads to another sight of the reef, or into a cave. Every few levels there is a new one, and none
+        // comes again before all others.
+        new("Journeys", Weight: 60, Turns: 2, Quests:
         [
             Trail("Columns", level: 2, ReefMap.FallenColumns, MapGrowth.Columns),
             Trail("Arch", level: 2, ReefMap.GreatArch, MapGrowth.Arch),
@@ -26,9 +27,6 @@ public static class Quests
             Trail("Ring", level: 7, ReefMap.SeagrassRing, MapGrowth.Grass),
             Trail("Dance", level: 10, ReefMap.CanyonSquare, Icons.Fish),
             Trail("Lanterns", level: 13, ReefMap.DeepLanterns, MapGrowth.Whips),
-        ]),
-        new("Secrets", Weight: 30,
-        [
             Trail("Hideout", level: 4, Caves.Plans[1], MapGrowth.Cave),
             Trail("Necklace", level: 6, Caves.Plans[2], Icons.Egg),
             Trail("Hoard", level: 8, Caves.Plans[3], MapGrowth.Cave),

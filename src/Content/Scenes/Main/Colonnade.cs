@@ -61,11 +61,11 @@ internal static class Colonnade
         Lay(Piece.BrokenBeam, At(1.95f, -4.5f, roof), turn);
 
         // The second row leans down the slope, as far as it still stands.
-        Stand(Piece.Stump, GroundAt(-18, 5), 7);
-        Stand(Piece.Whole, GroundAt(-10, 7.5f), 9);
-        Stand(Piece.Stump, GroundAt(-3, 7), 12);
-        Stand(Piece.Tall, GroundAt(5, 7.5f), 6);
-        Stand(Piece.Stump, GroundAt(21, -5), 4);
+        Stand(Piece.Stump, FootAt(-18, 5), 7);
+        Stand(Piece.Whole, FootAt(-10, 7.5f), 9);
+        Stand(Piece.Stump, FootAt(-3, 7), 12);
+        Stand(Piece.Tall, FootAt(5, 7.5f), 6);
+        Stand(Piece.Stump, FootAt(21, -5), 4);
 
         // The others broke into their drums, which lie as they fell.
         Fall(3, -9, 138, 4);
@@ -78,9 +78,9 @@ internal static class Colonnade
 
         // The gate on the sand plain has sunk in, and leans.
         middle = ReefMap.SunkenGate;
-        Stand(Piece.Whole, GroundAt(-3.4f, 0) - new Vector3(0, 1.6f, 0), 9);
-        Stand(Piece.Tall, GroundAt(3.6f, 1) - new Vector3(0, 1.2f, 0), 16);
-        Stand(Piece.Stump, GroundAt(10, -4) - new Vector3(0, 0.5f, 0), 20);
+        Stand(Piece.Whole, FootAt(-3.4f, 0) - new Vector3(0, 1.6f, 0), 9);
+        Stand(Piece.Tall, FootAt(3.6f, 1) - new Vector3(0, 1.2f, 0), 16);
+        Stand(Piece.Stump, FootAt(10, -4) - new Vector3(0, 0.5f, 0), 20);
         Fall(-9, 4, 250, 4);
         return stones;
 
@@ -96,6 +96,13 @@ internal static class Colonnade
         {
             var place = At(along, across, 0);
             return ReefMap.OnGround(ground, new Vector2(place.X, place.Z));
+        }
+
+        // On a slope a column stands as deep as its lower edge asks for.
+        Vector3 FootAt(float along, float across)
+        {
+            float lowest = MathF.Min(GroundAt(along, across - Masonry.Radius).Y, GroundAt(along, across + Masonry.Radius).Y);
+            return GroundAt(along, across) with { Y = lowest - 0.4f };
         }
 
         // Steps are swept bare: they would be lost among the corals around.
