@@ -170,7 +170,7 @@ public sealed class FightView
     {
         float distance = Vector3.Dot(way, ahead);
         // To look down at somebody close behind the body would show nothing but the ground.
-        if (!handTimer.Expired || !IsOn(way) || distance < (isBehind ? distanceToHunter / 2 : nearestInView)) { return pitch; }
+        if (!handTimer.Expired || !IsOn(way) || distance < (isBehind ? distanceToHunter * 0.9f : nearestInView)) { return pitch; }
         float below = -MathF.Atan2(way.Y, distance) * Angles.ToDegrees;
         var (least, most) = (MathF.Max(below, bodyBelow) - clearHeight, MathF.Min(below, bodyBelow) + clearHeight);
         return least < most ? Math.Clamp(pitch, least, most) : (least + most) / 2;
