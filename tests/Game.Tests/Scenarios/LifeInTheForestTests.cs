@@ -76,7 +76,9 @@ public class LifeInTheForestTests : WorldTest
         Assert.InRange(Vector3.Distance(stag.Position, place), 0, 0.3f);
         Assert.True(Wilds.Until(() => hasEscaped));
         Assert.Equal((2, false), (EnemySpawner_Legacy.Required.CurBossNumber, EnemySpawner_Legacy.Required.IsBossSpawned));
-        Assert.Contains(GuideManager_Legacy.Required.bossFirstWinHint, GuideManager_Legacy.Required.shownHints);
+        // Its guard fights on, and nobody reads in a fight.
+        foreach (var guard in EnemySpawner_Legacy.Required.SpawnedSquads.Where(static squad => squad.IsInCombat).SelectMany(static squad => squad.AliveMembers).ToList()) { Wilds.Hit(guard, guard.MaxHealth); }
+        Assert.True(Wilds.Until(static () => GuideManager_Legacy.Required.shownHints.Contains(GuideManager_Legacy.Required.bossFirstWinHint)));
 
         // The next one comes while nobody looks, and the forest is wide enough for that.
         EnemyManager_Legacy.Required.bossRespawnTime = DateTime.Now.AddSeconds(-1);

@@ -95,6 +95,8 @@ public class LifeInTheReefTests : WorldTest
         player.Movement.TeleportAndGround(new Vector3(179, 41, -100.8f), Angles.FromEuler(0, 66));
         player.Graphic.UpdateTransformInstantly();
         player.PersonCamera.Teleport();
+        // The view turns away from the rock first.
+        Frames(30, 0.1f);
         var eye = player.PersonCamera.Transform;
         var view = eye.Forward;
         Tovik.Input.OnMakeChildPressed();

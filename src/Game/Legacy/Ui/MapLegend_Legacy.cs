@@ -72,12 +72,13 @@ public sealed class MapLegend_Legacy : Component
         // It is still on its way home, but nobody has to wait for that.
         bool isJustBeaten = !Enemies.IsBossDefeated && !EnemyManager_Legacy.Required.bossInjureRegistered;
         BossWinCountText.Text = $"{EnemyManager_Legacy.Required.curBossNumber - (isJustBeaten ? 0 : 1)}/{Enemies.bossCount}";
-        bool isReturning = !isJustBeaten && !Enemies.IsBossDefeated && !Enemies.IsBossSpawned && EnemyManager_Legacy.Required.bossRespawnTime < DateTime.Now;
+        bool isReturning = !isJustBeaten && Enemies is { IsBossDefeated: false, IsBossSpawned: false, IsBossBlocked: false } && EnemyManager_Legacy.Required.bossRespawnTime < DateTime.Now;
         var (shown, number, unit) = Enemies switch
         {
             _ when isReturning || Enemies.IsBossDefeated => (null, 0, ""),
             _ when isJustBeaten => (BossEscapedLocParams, Math.Max((int)Enemies.NextBossCooldown, 1), "Other/TimeMinutesShort"),
-            { IsBossSpawned: false } => (BossEscapedLocParams, Math.Max(Enemies.BossRespawnTimeLeftMins, 1), "Other/TimeMinutesShort"),
+            // Whoever waited for it would stand before thorns.
+            { IsBossSpawned: false, IsBossBlocked: false } => (BossEscapedLocParams, Math.Max(Enemies.BossRespawnTimeLeftMins, 1), "Other/TimeMinutesShort"),
             _ => (Enemies.IsBossBlocked ? BossBlockedLocParams : BossAvailableLocParams, Enemies.BossUnlockLevel, "Other/LevelShort"),
         };
         BossDefeatedPanelGO.SetActive(Enemies.IsBossDefeated);

@@ -45,6 +45,7 @@ public class OlderWindowTests : WorldTest
         });
         var enemies = OlderCreature.AddSpawner();
         (enemies.bossCount, enemies.bossMinUnlockLevel) = (3, 20);
+        PlayerManager_Legacy.Required.level = 20;
         var (allies, demands) = (new SceneObject("Allies").Add<AllySpawner>(), new SceneObject("Demands").Add<AllyDemandGenerator>());
         var fox = new SquadSpawnData { allyScheme = Scenes.FindFirst<AllyScheme>(), squadMembersData = [new(null, new Vector3(10, 0, 0))] };
         allies.AllySpawnDatas.UnionWith([fox, new SquadSpawnData { squadMembersData = [new(null, Vector3.Zero)] }]);
@@ -64,6 +65,10 @@ public class OlderWindowTests : WorldTest
         legend.Show(MapWindow.Required);
         Assert.Equal(("escaped 1 min", false), (State(), legend.BossReturningPanelGO.IsActive));
 
+        // Nor for a boss behind thorns.
+        PlayerManager_Legacy.Required.level = 19;
+        legend.Show(MapWindow.Required);
+        Assert.Equal("blocked 20 Lv.", State());
         enemies.OnBossRecordMade(new SquadSpawnData());
         legend.Show(MapWindow.Required);
         Assert.Equal("blocked 20 Lv.", State());

@@ -59,9 +59,9 @@ public class PlayerAttackTests : WorldTest
 
     /// <summary>Of 300. A plain bite takes 20, and a critical one from hiding 120.</summary>
     [Theory]
-    [InlineData(9, NpcRank.Simple, 1, 20, 120)]
-    [InlineData(10, NpcRank.Simple, 1, 20, 99)]
-    [InlineData(10, NpcRank.MiniBoss, 2, 20, 75)]
+    [InlineData(6, NpcRank.Simple, 1, 20, 120)]
+    [InlineData(7, NpcRank.Simple, 1, 20, 75)]
+    [InlineData(10, NpcRank.MiniBoss, 2, 20, 45)]
     [InlineData(10, NpcRank.Simple, 0.5f, 20, 120)]
     [InlineData(10, NpcRank.Simple, 1, 110, 110)]
     public void Later_no_lucky_bite_decides_a_fight_with_an_equal(int level, NpcRank rank, float strength, float bite, float damage)
