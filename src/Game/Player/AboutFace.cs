@@ -7,6 +7,9 @@ public sealed class AboutFace
     /// <summary>Seconds in which one only backs off.</summary>
     private const float patience = 0.35f;
 
+    /// <summary>So many more if the last opponent falls meanwhile: one wants to see what it leaves behind.</summary>
+    private const float calm = 1.2f;
+
     /// <summary>Of the stick, 0..1.</summary>
     private const float leastPull = 0.1f;
 
@@ -29,12 +32,14 @@ public sealed class AboutFace
     /// <summary>How the stick would be pushed if the body went by the camera as usual.</summary>
     /// <param name="push">The stick.</param>
     /// <param name="ahead">Where the camera looks.</param>
-    /// <param name="staysPut">It fights or is busy. Whoever has turned round before that swims on.</param>
+    /// <param name="isBusy">Whoever has turned round before that swims on.</param>
+    /// <param name="isFighting">The same holds for a fight.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public Vector2 Steer(Vector2 push, Vector3 ahead, bool staysPut, float deltaTime)
+    public Vector2 Steer(Vector2 push, Vector3 ahead, bool isBusy, bool isFighting, float deltaTime)
     {
+        bool staysPut = isBusy || isFighting;
         atRestFor = push.Y > -leastPull ? atRestFor + deltaTime : 0;
-        if (push.Y > leastPull || atRestFor > grace || (staysPut && Rest is null)) { (pulledFor, Rest) = (0, null); }
+        if (push.Y > leastPull || atRestFor > grace || (staysPut && Rest is null)) { (pulledFor, Rest) = (isFighting ? -calm : 0, null); }
         if (push.Y > -leastPull || (staysPut && Rest is null)) { return push; }
         pulledFor += deltaTime;
         if (pulledFor < patience) { return push; }
