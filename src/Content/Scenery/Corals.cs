@@ -149,10 +149,22 @@ internal static class Corals
     /// <summary>Lumps of different sizes side by side, half sunk into what they grow on. Their polyps are for a texture.</summary>
     public static Mesh Cushion(float fineness, Color top, Color foot, int seed = 1)
     {
-        var random = new Random(seed);
         var sheets = new Sheets();
-        var (lumps, around, rows) = fineness > 1 ? (8, 12, 6) : fineness > Plant.Between ? (8, 7, 3) : fineness > 0.5f ? (8, 5, 2) : (4, 4, 1);
-        for (int i = 0; i < lumps; i++)
+        if (fineness <= 0.5f)
+        {
+            // From afar they are one mound with five lobes: single lumps with so few corners would be squares on the rock.
+            sheets.Add(15, 1, (u, v) =>
+            {
+                var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+                float reach = v * (MathF.Round(u * 15) % 3 == 0 ? 0.5f : 0.66f + (0.08f * MathF.Sin((u * MathF.Tau) + seed)));
+                return new Vector3(cos * reach, 0.26f - (0.34f * v), sin * reach);
+            }, (_, v) => Color.Lerp(top, foot, 0.25f + (v * 0.75f)));
+            return sheets.Finish("Cushion");
+        }
+
+        var random = new Random(seed);
+        var (around, rows) = fineness > 1 ? (12, 6) : fineness > Plant.Between ? (7, 3) : (5, 2);
+        for (int i = 0; i < 8; i++)
         {
             float far = 0.6f * MathF.Sqrt(i / 8f);
             float size = (0.5f - (far * 0.38f)) * (0.75f + (0.45f * random.NextSingle()));
