@@ -107,7 +107,9 @@ internal sealed class Strata
         float nooks = Noise.At(new Vector3(place.X * 0.24f, layer + 40, place.Y * 0.24f));
         float crest = 61 + (5 * MathF.Sin((place.X * 0.17f) + (place.Y * 0.09f))) + (4 * MathF.Sin((place.Y * 0.23f) - (place.X * 0.11f) + 2));
         float height = layer * Thickness;
-        return ((1 - HardnessOf(layer)) * 2.8f) + (Smooth.Step(0.25f, 0.75f, soft) * 1.2f) + (nooks * 0.8f) + (Smooth.Step(-2, 2, height - crest) * Step) + (Math.Clamp(height - 44, 0, 24) * 0.02f);
+        // Where the crest sinks, a layer must not step back faster than the wall grows deeper: that leaves holes with straight edges.
+        float step = Smooth.Step(-3, 3, height - crest) * Step;
+        return ((1 - HardnessOf(layer)) * 2.8f) + (Smooth.Step(0.25f, 0.75f, soft) * 1.2f) + (nooks * 0.8f) + step + (Math.Clamp(height - 44, 0, 24) * 0.02f);
     }
 
     private static float Read(HeightField field, Vector3 place) => field.HeightAt(place.X + (ReefMap.Side / 2), place.Z + (ReefMap.Side / 2));
