@@ -59,7 +59,7 @@ internal static class EffectBuilder
     };
 
     /// <summary>The same in the woods, where no water colours it.</summary>
-    public static readonly Material ForestShade = new(Shade) { Color = Color.Hex(0x14120A) };
+    public static readonly Material ForestShade = new(Shade) { Color = Color.Hex(0x14120A), Queue = 2900 };
 
     /// <summary>A wave that runs outwards.</summary>
     /// <param name="effect">What it is a part of.</param>

@@ -65,10 +65,7 @@ internal sealed class SurfacePainter : IDisposable
     {
         foreach (var body in queue.Bodies)
         {
-            if (body.Renderer.Material.HasFins) { continue; }
-            var shader = Use(body.Renderer.Material, isSkinned: true);
-            shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
-            Draw(body.Mesh, queue.Placements.Id, body.Placement, 1);
+            if (!body.Renderer.Material.HasFins) { DrawBody(queue, body); }
         }
     }
 
@@ -121,10 +118,28 @@ internal sealed class SurfacePainter : IDisposable
     /// <summary>See-through things, from the farthest to the nearest: they cover each other but hide nothing.</summary>
     public void DrawTransparent(RenderQueue queue)
     {
-        BeginBlending();
+        int overWater = queue.Transparent.FindLastIndex(static thing => thing.Renderer.Material.Mirror is not null) + 1;
         Rlgl.DisableDepthMask();
-        foreach (var thing in queue.Transparent)
+        DrawTransparent(queue, 0, overWater);
+        if (overWater > 0) { DrawWading(queue, overWater); }
+        DrawTransparent(queue, overWater, queue.Transparent.Count);
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+    }
+
+    public void Dispose()
+    {
+        shaders.Dispose();
+        meshes.Dispose();
+        textures.Dispose();
+    }
+
+    private void DrawTransparent(RenderQueue queue, int first, int end)
+    {
+        BeginBlending();
+        for (int i = first; i < end; i++)
         {
+            var thing = queue.Transparent[i];
             var skinned = thing.Renderer as SkinnedMeshRenderer;
             bool isPosed = skinned is { BoneMatrices.Length: > 0 };
             var shader = Use(thing.Renderer.Material, isPosed, opacity: thing.Renderer.Opacity);
@@ -137,15 +152,40 @@ internal sealed class SurfacePainter : IDisposable
                 Triangles += thing.Count / 3;
             }
         }
-        Rlgl.EnableDepthMask();
-        Rlgl.DisableColorBlend();
     }
 
-    public void Dispose()
+    /// <summary>
+    /// Once more the animals in the water, which has covered them as if they lay on its bed: their legs were ghosts. What is
+    /// above the water looks as before.
+    /// </summary>
+    /// <param name="end">The water is before this number of what is see-through.</param>
+    private void DrawWading(RenderQueue queue, int end)
     {
-        shaders.Dispose();
-        meshes.Dispose();
-        textures.Dispose();
+        bool isBlending = false;
+        foreach (var body in queue.Bodies)
+        {
+            if (!IsWading(body.Renderer.WorldBounds, queue, end)) { continue; }
+            if (!isBlending) { Blending.Begin(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA); }
+            isBlending = true;
+            DrawBody(queue, body);
+        }
+    }
+
+    private static bool IsWading(in Bounds body, RenderQueue queue, int end)
+    {
+        for (int i = 0; i < end; i++)
+        {
+            var thing = queue.Transparent[i].Renderer;
+            if (thing.Material.Mirror is not null && body.Intersects(thing.WorldBounds)) { return true; }
+        }
+        return false;
+    }
+
+    private void DrawBody(RenderQueue queue, in Body body)
+    {
+        var shader = Use(body.Renderer.Material, isSkinned: true);
+        shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
+        Draw(body.Mesh, queue.Placements.Id, body.Placement, 1);
     }
 
     /// <summary>For colours that are multiplied by their opacity already.</summary>

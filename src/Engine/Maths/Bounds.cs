@@ -30,6 +30,13 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Size)
         return point.X >= min.X && point.Y >= min.Y && point.Z >= min.Z && point.X <= max.X && point.Y <= max.Y && point.Z <= max.Z;
     }
 
+    public bool Intersects(in Bounds other)
+    {
+        var apart = Vector3.Abs(Center - other.Center) * 2;
+        var reach = Size + other.Size;
+        return apart.X <= reach.X && apart.Y <= reach.Y && apart.Z <= reach.Z;
+    }
+
     /// <summary>Whether a ray meets the box, which may be flat, and how far it goes until it enters: 0 from inside.</summary>
     public bool MeetsRay(Vector3 origin, Vector3 direction, out float distance)
     {

@@ -51,6 +51,8 @@ internal static class WaterSurfaces
         {
             Name = "Fresh water",
             Blend = Blend.Fade,
+            // Before all else that is see-through: who wades is drawn once more over it.
+            Queue = 2999,
             Gloss = 0.9f,
             Texture = PaintRipples(HeightAt, 1.2f),
             Mirror = mirror,
