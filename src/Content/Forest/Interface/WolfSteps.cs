@@ -107,43 +107,18 @@ public sealed class WolfSteps : LessonCard
         {
             if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf || IsBusy(wolf)) { return null; }
             // Before it is too late.
-            if (BossZone.Instance is { IsPlayerInside: true } && EnemySpawner_Legacy.Instance is { IsBossSpawned: true } && SecondsSeen("WolfSteps/Boss") < ReadingTime) { return "WolfSteps/Boss"; }
+            if (BossZone.Instance is { IsPlayerInside: true } && EnemySpawner_Legacy.Instance is { IsBossSpawned: true } && IsUnread("WolfSteps/Boss")) { return "WolfSteps/Boss"; }
             // Nothing else can be done then.
-            if (wolf.DamageDealer.IsInCombat)
-            {
-                var foe = WolfFoes.FindNearest(wolf);
-                var toFight = foe?.Position - wolf.Transform.Position;
-                bool isFar = toFight?.IsShorter(FightDistance) == false;
-                // As it is seen, whichever way the wolf turns.
-                if (toFight is { } way) { Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true); }
-                if (toFight is not null && secondsMissed > MissTime) { return "WolfSteps/Closer"; }
-                // The wolf can hardly see it.
-                if (isFar)
-                {
-                    if (IsPackBeside(wolf)) { return null; }
-                    string call = foe!.IsStrongerThanPlayer || wolf.DamageTaker.CurHealthPerc < Beaten ? "WolfSteps/Withdraw" : "WolfSteps/Join";
-                    return SecondsSeen(call) < 3 * SearchTime ? call : null;
-                }
-                if (!Learned.Contains("Dart") && Time.Now - lastEscape < EscapeTime && SecondsSeen("WolfSteps/Missed") < ReadingTime) { return "WolfSteps/Missed"; }
-                if (Time.Now - lastStun < ReadingTime && SecondsSeen("WolfSteps/Stunned") < ReadingTime) { return "WolfSteps/Stunned"; }
-                // Who knows how to escape a bite has yet to learn about other blows.
-                if (LastBlow.Advice != "ForestBlows/Bite" && LastBlow.IsStrikerFighting && Time.Now - LastBlow.Moment < ReadingTime && SecondsSeen(LastBlow.Advice) < ReadingTime) { return LastBlow.Advice; }
-                // The first blow must not come before its explanation.
-                if (!Learned.Contains("Dart") && (Threat.IsBlowComing || SecondsSeen("WolfSteps/Dart") > 0) && SecondsSeen("WolfSteps/Dart") < ReadingTime) { return "WolfSteps/Dart"; }
-                // It is not all that a first fight teaches.
-                if (!Learned.Contains("Bite") && SecondsSeen(terms["Bite"]) < ReadingTime / 2) { return terms["Bite"]; }
-                // While one can still try it.
-                return toFight is not null && !Learned.Contains("Dart") && SecondsSeen("WolfSteps/Dart") < 3 * ReadingTime ? "WolfSteps/Dart" : null;
-            }
-            if (SecondsSeen("WolfSteps/Danger") < ReadingTime && IsDangerAhead(wolf)) { return "WolfSteps/Danger"; }
+            if (wolf.DamageDealer.IsInCombat) { return FindFightHint(wolf); }
+            if (IsUnread("WolfSteps/Danger") && IsDangerAhead(wolf)) { return "WolfSteps/Danger"; }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             foreach (var (finger, term) in pointed)
             {
                 // Before the hand that pushes the stick has gone, no other is seen.
-                if ((GuideSystem.Required.ActiveMask & (finger | GuideElementId.JoystickFinger)) == finger && SecondsSeen(term) < ReadingTime) { return term; }
+                if ((GuideSystem.Required.ActiveMask & (finger | GuideElementId.JoystickFinger)) == finger && IsUnread(term)) { return term; }
             }
             if (IsWanted(lessons[1])) { return lessons[1].Term; }
-            if (news is not null && SecondsSeen(news) < ReadingTime) { return news; }
+            if (news is not null && IsUnread(news)) { return news; }
             foreach (var (name, isWanted) in steps)
             {
                 // One key does many things, and the first of them has it.
@@ -214,6 +189,43 @@ public sealed class WolfSteps : LessonCard
         if (wolf is { StunController.IsStunned: true }) { lastStun = Time.Now; }
         else if (wolf is { DamageDealer.IsInCombat: false }) { lastStun = float.NegativeInfinity; }
         base.OnUpdate();
+    }
+
+    private bool IsUnread(string term) => SecondsSeen(term) < ReadingTime;
+
+    private string? FindFightHint(Player_Legacy wolf)
+    {
+        var foe = WolfFoes.FindNearest(wolf);
+        if (foe is not null)
+        {
+            var way = foe.Position - wolf.Transform.Position;
+            // As it is seen, whichever way the wolf turns.
+            Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true);
+            if (secondsMissed > MissTime) { return "WolfSteps/Closer"; }
+            if (!way.IsShorter(FightDistance)) { return FindFarFightHint(wolf, foe); }
+        }
+
+        bool canDart = Learned.Contains("Dart");
+        if (!canDart && Time.Now - lastEscape < EscapeTime && IsUnread("WolfSteps/Missed")) { return "WolfSteps/Missed"; }
+        if (Time.Now - lastStun < ReadingTime && IsUnread("WolfSteps/Stunned")) { return "WolfSteps/Stunned"; }
+        // Who knows how to escape a bite has yet to learn about other blows.
+        bool wasOtherBlow = LastBlow.Advice != "ForestBlows/Bite" && LastBlow.IsStrikerFighting && Time.Now - LastBlow.Moment < ReadingTime;
+        if (wasOtherBlow && IsUnread(LastBlow.Advice)) { return LastBlow.Advice; }
+        // The first blow must not come before its explanation.
+        float dartSeen = SecondsSeen("WolfSteps/Dart");
+        if (!canDart && (Threat.IsBlowComing || dartSeen > 0) && dartSeen < ReadingTime) { return "WolfSteps/Dart"; }
+        // It is not all that a first fight teaches.
+        if (!Learned.Contains("Bite") && SecondsSeen(terms["Bite"]) < ReadingTime / 2) { return terms["Bite"]; }
+        // While one can still try it.
+        return foe is not null && !canDart && dartSeen < 3 * ReadingTime ? "WolfSteps/Dart" : null;
+    }
+
+    /// <summary>The pack fights where the wolf can hardly see it.</summary>
+    private string? FindFarFightHint(Player_Legacy wolf, NPC_Legacy foe)
+    {
+        if (IsPackBeside(wolf)) { return null; }
+        string call = foe.IsStrongerThanPlayer || wolf.DamageTaker.CurHealthPerc < Beaten ? "WolfSteps/Withdraw" : "WolfSteps/Join";
+        return SecondsSeen(call) < 3 * SearchTime ? call : null;
     }
 
     /// <summary>Then nobody fights elsewhere.</summary>
