@@ -16,23 +16,12 @@ internal static class HuntPage
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         Add("squad", static second => Meet(second, 5, 40, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false }));
-        Add("fight", static second =>
-        {
-            if (second == 1) { Grow(6); }
-            if (second == 2)
-            {
-                var kinds = EnemyManager_Legacy.Required.IdToScheme;
-                Hunter.Quarry = Enemies.SpawnSquad([(kinds["Boar"], 1), (kinds["Lynx"], 0)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
-                Approach(Hunter.Quarry.squadMembersData[0].position, 10);
-            }
-            // It lasts, so that one sees how they strike.
-            if (second > 2) { HealAll(); }
-        });
+        Add("fight", static second => Fight(second, level: 6, distance: 10, ("Boar", 1), ("Lynx", 0)));
         Add("first-fox", static second =>
         {
             if (second != 2) { return; }
-            Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Fox"], 0)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
-            Approach(Hunter.Quarry.squadMembersData[0].position, 9);
+            Summon(null, ("Fox", 0));
+            ApproachQuarry(9);
         });
         Add("melee", static second =>
         {
@@ -40,9 +29,8 @@ internal static class HuntPage
             if (second == 3)
             {
                 foreach (var spell in Wolf.SpellController.Spells) { spell.LevelUp(4, ResourceOrigin.Other); }
-                var kinds = EnemyManager_Legacy.Required.IdToScheme;
-                Hunter.Quarry = Enemies.SpawnSquad([(kinds["Boar"], 2), (kinds["Lynx"], 2), (kinds["Goat"], 2)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
-                Approach(Hunter.Quarry.squadMembersData[0].position, 10);
+                Summon(null, ("Boar", 2), ("Lynx", 2), ("Goat", 2));
+                ApproachQuarry(10);
             }
             if (second > 3) { Wolf.DamageTaker.HealFully(); }
         });
@@ -52,8 +40,8 @@ internal static class HuntPage
             if (second == 1) { Grow(6); }
             if (second == 2)
             {
-                Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Boar"], 1)], FindFord(), Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
-                Approach(Hunter.Quarry.squadMembersData[0].position, 8);
+                Summon(FindFord(), ("Boar", 1));
+                ApproachQuarry(8);
             }
             if (second > 2) { HealAll(); }
         });
@@ -71,7 +59,7 @@ internal static class HuntPage
                 if (second == 2)
                 {
                     Rest();
-                    Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Stray"], 2), (EnemyManager_Legacy.Required.IdToScheme["Stray"], 1), (EnemyManager_Legacy.Required.IdToScheme["Stray"], 0)], Wolf.Transform.Position + (Wolf.Movement.Forward * 7), Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+                    Summon(Wolf.Transform.Position + (Wolf.Movement.Forward * 7), ("Stray", 2), ("Stray", 1), ("Stray", 0));
                 }
                 if (second > 2) { HealAll(); }
             });
@@ -105,14 +93,14 @@ internal static class HuntPage
             var (post, den) = (BossSpawnPoint.Instances[0].Position, BossDeathPoint.Instances[0].Position);
             ForestScreenPage.GoTo(Vector3.Lerp(post, den, 0.5f) + new Vector3(0, 3, 0), MathF.Atan2(den.X - post.X, den.Z - post.Z) * Angles.ToDegrees);
         });
-        foreach (string kind in new[] { "Bear", "Tusker", "Lynx", "Stray" }) { Add(kind.ToLowerInvariant(), second => FightOne(second, kind, 6)); }
+        foreach (string kind in new[] { "Bear", "Tusker", "Lynx", "Stray" }) { Add(kind.ToLowerInvariant(), second => Fight(second, level: 8, distance: 6, (kind, 1))); }
         foreach (var (kind, state, time) in new[] { ("Bear", "DrawSweep", 0.8f), ("Tusker", "DrawRunDown", 0.8f), ("Tusker", "RunDown", 0.2f), ("Stag", "DrawLunge", 0.8f) })
         {
             Add($"{kind}-{state}".ToLowerInvariant(), second =>
             {
                 // One runs only at whoever keeps away.
                 Hunter.IsWaiting = state.EndsWith("RunDown", StringComparison.Ordinal);
-                FightOne(second, kind, Hunter.IsWaiting ? 8 : 6);
+                Fight(second, level: 8, distance: Hunter.IsWaiting ? 8 : 6, (kind, 1));
                 if (second == 2) { Hunter.IsMoment = animal => animal.Animator!.CurrentState is { State.Name: var name, NormalizedTime: var now } && name == state && now > time && animal.DamageDealer.IsDangerForPlayer; }
             });
         }
@@ -138,19 +126,31 @@ internal static class HuntPage
         if (second == 1) { Grow(level); }
         if (second != 2) { return; }
         Hunter.Quarry = Enemies.SpawnDatas.Where(isWanted).MinBy(static record => Vector3.DistanceSquared(record.squadMembersData[0].position, Wolf.Transform.Position));
-        Approach(Hunter.Quarry!.squadMembersData[0].position, distance);
+        ApproachQuarry(distance);
     }
 
-    /// <summary>It lasts, so that one sees how such an animal strikes.</summary>
-    private static void FightOne(int second, string kind, float distance)
+    /// <summary>It lasts, so that one sees how such animals strike.</summary>
+    private static void Fight(int second, int level, float distance, params (string Kind, int Reinforcement)[] squad)
     {
-        if (second == 1) { Grow(8); }
+        if (second == 1) { Grow(level); }
         if (second == 2)
         {
-            Hunter.Quarry = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme[kind], 1)], Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
-            Approach(Hunter.Quarry.squadMembersData[0].position, distance);
+            Summon(null, squad);
+            ApproachQuarry(distance);
         }
         if (second > 2) { HealAll(); }
+    }
+
+    /// <summary>Brings a new squad into the world, and hunts it.</summary>
+    /// <param name="place">Unset for a place in its habitat.</param>
+    /// <param name="squad">How often each was reinforced stands beside its kind.</param>
+    private static void Summon(Vector3? place, params (string Kind, int Reinforcement)[] squad)
+    {
+        List<(EnemyScheme, int)> members = [.. squad.Select(static one => (EnemyManager_Legacy.Required.IdToScheme[one.Kind], one.Reinforcement))];
+        var home = Enemies.HabitatAreas.Find(static habitat => habitat.IsFree);
+        Hunter.Quarry = place is { } there
+            ? Enemies.SpawnSquad(members, there, home, forSkirmish: false)
+            : Enemies.SpawnSquad(members, home, forSkirmish: false);
     }
 
     /// <summary>A gift wins a friend, who fights, eats, and leaves when its time is up.</summary>
@@ -222,9 +222,8 @@ internal static class HuntPage
             if (second > 2) { Wolf.DamageTaker.HealFully(); }
             if (second < 3 || second % 12 != 3) { return; }
             if (Hunter.Quarry is { } last) { Enemies.Destroy(last); }
-            var kinds = EnemyManager_Legacy.Required.IdToScheme;
             var place = trunks[second / 12 * 15 % trunks.Count];
-            Hunter.Quarry = Enemies.SpawnSquad([(kinds["Boar"], 2), (kinds["Lynx"], 2), (kinds["Goat"], 2)], place, Enemies.HabitatAreas.Find(static habitat => habitat.IsFree), forSkirmish: false);
+            Summon(place, ("Boar", 2), ("Lynx", 2), ("Goat", 2));
             Approach(place, 9);
         };
     }
@@ -274,6 +273,8 @@ internal static class HuntPage
         TalentManager_Legacy.Required.lastTalentChooseLevel = level;
         Wolf.DamageTaker.HealFully();
     }
+
+    private static void ApproachQuarry(float distance) => Approach(Hunter.Quarry!.squadMembersData[0].position, distance);
 
     /// <summary>From the side with the longest free view.</summary>
     private static void Approach(Vector3 place, float distance)
