@@ -4,25 +4,25 @@
 /// </summary>
 public sealed class AlongRock(Player player, PlayerModel playerModel, PlayerMovementConfig config, NpcSystemModel npcSystemModel)
 {
-    /// <summary>What is farther ahead is not in the way yet, metres.</summary>
+    /// <summary>Metres ahead within which a rock is in the way.</summary>
     private const float nearness = 0.5f;
 
     /// <summary>Metres that it looks ahead for room.</summary>
     private const float foresight = 2.5f;
 
-    /// <summary>Whoever comes on at less than this part of its speed is held up.</summary>
+    /// <summary>Part of its speed below which the body is held up.</summary>
     private const float headway = 0.7f;
 
-    /// <summary>A way within so many degrees of that to the opponent is none away from it.</summary>
+    /// <summary>Degrees from the way to the opponent within which nobody flees from it.</summary>
     private const float sector = 60;
 
-    /// <summary>A stick that has turned by so many degrees is pushed anew.</summary>
+    /// <summary>Degrees by which the stick may turn before a new way is looked for.</summary>
     private const float steadiness = 30;
 
-    /// <summary>Metres that a way has to lead farther from the opponent to be worth a turn by another right angle.</summary>
+    /// <summary>Metres farther from the opponent that are worth a turn by another right angle.</summary>
     private const float detour = 0.8f;
 
-    /// <summary>Where it would go, and where it goes instead.</summary>
+    /// <summary>Where the stick would lead, and where the body goes instead.</summary>
     private (Vector3 Wish, Vector3 Way)? course;
 
     private PlayerMovement Movement => player.Movement;

@@ -25,7 +25,7 @@ public sealed class PlayerAttackCommand(
 
     protected override bool IsHeldUp => playerModel.combat.stun.IsStunned;
 
-    /// <summary>Or it has turned to another.</summary>
+    /// <summary>The target got away, or the player has turned to another.</summary>
     protected override bool HasLostTarget =>
         target is not null
         && (!playerModel.combat.attackRangeTargets.Contains(target) || (playerModel.combat.chosenOpponent is { } chosen && chosen.combat.damageTaker != target));
@@ -36,7 +36,7 @@ public sealed class PlayerAttackCommand(
         targetMovement = target is null ? null : combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(target);
     }
 
-    /// <summary>Joining in with each blow would cost more than the blow.</summary>
+    /// <summary>To be called once: events joined and left with every blow would cost more than the blow.</summary>
     public void Listen()
     {
         playerModel.combat.damageDealer.AttackFinished += OnAttackFinished;

@@ -7,16 +7,16 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
     /// <summary>A height this much over a limit still counts as within it.</summary>
     private const float tolerance = 0.01f;
 
-    /// <summary>Farther from its target than this, the player swims there; nearer, it drifts in.</summary>
+    /// <summary>Metres from its target height within which the player drifts there, and does not swim.</summary>
     private const float driftDistance = 0.1f;
 
     /// <summary>How quickly it drifts in.</summary>
     private const float driftRate = 5;
 
-    /// <summary>So that it is over a ridge before it sinks again, metres per second.</summary>
+    /// <summary>Metres per second by which <see cref="rise"/> falls off behind a ridge, so that the body is over it before it sinks.</summary>
     private const float riseLoss = 4;
 
-    /// <summary>What rises higher than this in its way is a wall.</summary>
+    /// <summary>Metres of rise in the way from which on it is a wall.</summary>
     private const float highestStep = 5;
 
     private readonly Timer withoutInputTimer = new(3, Timer.StartState.Expired);

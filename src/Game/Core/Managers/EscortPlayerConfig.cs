@@ -8,10 +8,10 @@ public sealed class EscortPlayerConfig
     /// <summary>Degrees per second.</summary>
     public float rotationSpeed = 230;
 
-    /// <summary>By how much who has fallen behind may be faster than the others, in metres per second.</summary>
+    /// <summary>Metres per second by which those who have fallen behind may be faster than the others.</summary>
     public float hurrySpeed;
 
-    /// <summary>Who is farther from its place than this appears behind the player.</summary>
+    /// <summary>Metres from its place beyond which a member is put behind the player.</summary>
     public float teleportDistance = 30;
 
     /// <summary>How far behind.</summary>

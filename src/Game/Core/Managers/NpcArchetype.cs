@@ -11,10 +11,10 @@ public sealed class NpcArchetype : Component
 
     public float speedMult = 1;
 
-    /// <summary>How much larger its champions are than those of others, compared with their kind.</summary>
+    /// <summary>Multiplies the size to which all champions grow.</summary>
     public float minibossScaleMult = 1;
 
-    /// <summary>How much harder its champions strike than those of others, compared with their kind.</summary>
+    /// <summary>Multiplies the strength that all champions' blows have.</summary>
     public float championAttackMult = 1;
 
     /// <summary>What such a creature drops besides the common drops.</summary>
@@ -23,10 +23,10 @@ public sealed class NpcArchetype : Component
     /// <summary>What only this kind does, if anything.</summary>
     public Blow? blow;
 
-    /// <summary>It darts off aside after each blow at the player, and comes back from there. In metres.</summary>
+    /// <summary>Metres that it darts aside after each blow at the player.</summary>
     public float dart;
 
-    /// <summary>It minds no player of a lower level that does not bite it.</summary>
+    /// <summary>The player's level from which on it attacks unprovoked.</summary>
     public int huntsFromLevel;
 
     /// <summary>What its champion teaches whoever beats the first one.</summary>

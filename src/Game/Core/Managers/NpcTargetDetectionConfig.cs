@@ -10,16 +10,16 @@ public sealed class NpcTargetDetectionConfig
     /// <summary>Degrees of the sector before a creature in which it first hears the player.</summary>
     public ModChar hearingSectorAngle = new(90);
 
-    /// <summary>Whoever the player has outgrown and is not mightier than this percentage of it gets out of its way.</summary>
+    /// <summary>Percent of the player's might below which those that it has outgrown get out of its way.</summary>
     public float fearfulMight = 80;
 
-    /// <summary>Until the player has this level nobody joins a fight that others have begun.</summary>
+    /// <summary>The player's level from which on squads join a fight that others have begun.</summary>
     public int joiningMinLevel;
 
-    /// <summary>A champion minds no player of a lower level that does not bite it.</summary>
+    /// <summary>The player's level from which on champions attack unprovoked.</summary>
     public int championMinLevel;
 
-    /// <summary>Seconds between hearing a fight of others and joining it, in which the player can get away.</summary>
+    /// <summary>Seconds from hearing such a fight to joining it, in which the player can get away.</summary>
     public float joiningTime;
 
     /// <summary>Seconds of flight until a squad gives up.</summary>

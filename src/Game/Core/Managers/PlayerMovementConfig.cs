@@ -31,7 +31,7 @@ public sealed class PlayerMovementConfig
     /// <summary>Seconds without depth input until the player sinks by itself.</summary>
     public float autoDescendTimer = 3;
 
-    /// <summary>The same for whoever is too high, as beyond a cliff.</summary>
+    /// <summary>The same above the greatest height, as beyond a cliff.</summary>
     public float tooHighTimer = 3;
 
     /// <summary>Layers above which the height is measured.</summary>
@@ -40,9 +40,9 @@ public sealed class PlayerMovementConfig
     /// <summary>Degrees of the sector behind the player in which pursuers are.</summary>
     public float escapeSectorAngle = 150;
 
-    /// <summary>Seconds by which a slope or a rock ahead is seen coming.</summary>
+    /// <summary>Seconds of its way ahead in which the player looks for rising ground.</summary>
     public float foresight;
 
-    /// <summary>By which rising and sinking end where the player lets go, metres per second squared.</summary>
+    /// <summary>Metres per second squared by which rising and sinking end when the player lets go.</summary>
     public float stopDeceleration = float.PositiveInfinity;
 }

@@ -13,7 +13,7 @@ public sealed class DamageTakerModel
         CurHealth = maxHealth;
     }
 
-    /// <summary>Tells of everybody what <see cref="LifeStateChanged"/> tells of one. Listening to another one with each blow would cost more than the blow.</summary>
+    /// <summary><see cref="LifeStateChanged"/> of everybody, for those whose target changes: an event joined and left with every blow would cost more than the blow.</summary>
     public static event EventHandler<LifeStateChangedArgs>? AnyLifeStateChanged;
 
     public event EventHandler<LifeStateChangedArgs>? LifeStateChanged;

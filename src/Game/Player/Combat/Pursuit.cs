@@ -6,40 +6,40 @@ using Tovik;
 /// </summary>
 public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcRegistry npcRegistry, DualStickControlManager controls, PlayerMovementConfig movementConfig)
 {
-    /// <summary>Whoever presses again within so many seconds holds the key, too.</summary>
+    /// <summary>Seconds between two presses that count as one key held down.</summary>
     private const float pressTime = 0.4f;
 
-    /// <summary>Who is farther away has to come by itself, metres. The stunned cannot, and are still worth twice the way.</summary>
+    /// <summary>Metres that the player swims to somebody by itself; twice as far to the stunned, who cannot come.</summary>
     private const float stride = 8;
 
-    /// <summary>An opponent that gets farther away than this is gone, metres.</summary>
+    /// <summary>Metres from which on an opponent is given up; twice as far for the stunned.</summary>
     private const float farewell = 12;
 
-    /// <summary>Whoever has not bitten for so many seconds takes up with anybody.</summary>
+    /// <summary>Seconds without a press after which an opponent is forgotten.</summary>
     private const float memory = 3;
 
-    /// <summary>Seconds after the last drag in which the player still looks for somebody else.</summary>
+    /// <summary>Seconds after a drag of the camera in which the view chooses the opponent.</summary>
     private const float lookTime = 1;
 
-    /// <summary>From here on it slows down, metres.</summary>
+    /// <summary>Metres before its target at which it begins to slow down.</summary>
     private const float brakingDistance = 1;
 
-    /// <summary>It rises and sinks to whoever is higher or lower than this, metres.</summary>
+    /// <summary>Metres of difference in height that it does not make up for.</summary>
     private const float sameHeight = 0.6f;
 
-    /// <summary>A push within so many degrees of the way to its target is none away from it.</summary>
+    /// <summary>Degrees from the way to the target within which the stick does not steer away from it.</summary>
     private const float sector = 60;
 
-    /// <summary>Whoever pushes ahead while it bites wants to get on to its opponent, and not past it, unless that is farther aside than this.</summary>
+    /// <summary>The same for a stick pushed straight ahead: the player wants to get on to its opponent, and not past it.</summary>
     private const float sectorAhead = 110;
 
-    /// <summary>A stick that has turned by so many degrees is pushed anew.</summary>
+    /// <summary>Degrees by which the stick may turn and still count as pushed the same way.</summary>
     private const float steadiness = 15;
 
-    /// <summary>Whom the player looks or steers at is within so many degrees of that way.</summary>
+    /// <summary>Degrees from where the player looks or steers within which it means somebody.</summary>
     private const float aim = 45;
 
-    /// <summary>Whoever has turned to another for so many seconds does not just look past it.</summary>
+    /// <summary>Seconds for which the player has to mean another before that becomes its opponent.</summary>
     private const float resolve = 0.3f;
 
     private readonly WayRound wayRound = new(movementConfig.colliderLayerMask) { Step = 1.5f };
@@ -60,10 +60,10 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     private Func<NpcModel, bool>? isBeforeEyes;
     private float glance;
 
-    /// <summary>Whoever is near is yet to be reached. Who snapped at the water on the way would not be ready to bite there.</summary>
+    /// <summary>There is a target, but not within reach yet. A bite into the water now would delay the one that counts.</summary>
     public bool IsOnTheWay => !Combat.HasAttackTarget && FindTarget() is not null;
 
-    /// <summary>It takes the body along, and not the stick.</summary>
+    /// <summary>The pursuit moves the body, and not the stick.</summary>
     public bool IsLeading { get; private set; }
 
     private bool IsHeld => Time.Now - lastPress <= pressTime;
@@ -153,7 +153,7 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
         return npcSystemModel.FindNearestFighter(Place) is { } fighter && IsNear(fighter) ? fighter : null;
     }
 
-    /// <summary>Whoever lives wild before the player's eyes.</summary>
+    /// <summary>The nearest enemy that the player looks at.</summary>
     private NpcModel? FindPrey() =>
         npcSystemModel.FindNearestEnemy(Place, isBeforeEyes ??= npc => IsNear(npc) && Angles.Between(Vector2.UnitY, PushTo(npc)) < sector);
 
