@@ -36,14 +36,19 @@ public sealed class AlongRock(Player player, PlayerModel playerModel, PlayerMove
     {
         var wish = push == Vector2.Zero || !playerModel.combat.IsInCombat ? Vector3.Zero : Movement.WayOf(push).Normalized();
         if (wish == Vector3.Zero || FindRoom(wish) > nearness) { course = null; }
-        else if (course is { } last ? Angles.Between(last.Wish, wish) > steadiness || FindRoom(last.Way) < nearness : IsHeldUp) { course = FindWay(wish) is { } way ? (wish, way) : null; }
+        else if (NeedsNewCourse(wish)) { course = FindWay(wish) is { } way ? (wish, way) : null; }
         return course is { } found ? Movement.PushTowards(found.Way) * push.Length() : push;
     }
+
+    private bool NeedsNewCourse(Vector3 wish) => course is { } last
+        ? Angles.Between(last.Wish, wish) > steadiness || FindRoom(last.Way) < nearness
+        : IsHeldUp;
 
     /// <summary>The one that leads farthest from the opponent.</summary>
     private Vector3? FindWay(Vector3 wish)
     {
-        if (npcSystemModel.FindNearestFighter(Model.Position) is not { } opponent || Angles.Between(wish, (opponent.movement.Position - Model.Position) with { Y = 0 }) < sector) { return null; }
+        if (npcSystemModel.FindNearestFighter(Model.Position) is not { } opponent) { return null; }
+        if (Angles.Between(wish, (opponent.movement.Position - Model.Position) with { Y = 0 }) < sector) { return null; }
         Vector3? best = null;
         float most = float.NegativeInfinity;
         for (int angle = -120; angle <= 120; angle += 30)

@@ -103,7 +103,8 @@ public sealed class PlayerFoodFinder : Component, IInitializable
         foreach (var food in foodSystemModel.SpawnedFood)
         {
             var way = food.Center - playerMovement.Position;
-            if (way.LengthSquared() >= least || Vector3.Dot(way, playerMovement.Forward) < 0 || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
+            bool isNearerAhead = way.LengthSquared() < least && Vector3.Dot(way, playerMovement.Forward) >= 0;
+            if (!isNearerAhead || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
             (nearest, least) = (food, way.LengthSquared());
         }
         return nearest;

@@ -107,10 +107,12 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
             : (playerLevel - 1) % rareFrequency == 0 ? Quality.Rare
             : Quality.Simple;
         // What was in the last offer waits while there are others.
-        TTalent[] latest = [.. Talents.Where(talent => talent == passedOver || (talent.CurLevel > 0 && TalentToLastLevelUpLevel[talent] == lastTalentChooseLevel - 1))];
+        TTalent[] latest = [.. Talents.Where(talent => talent == passedOver || WasLearnedLast(talent))];
         var offer = Combine(playerLevel);
         // Rather a talent that comes early than none.
         return offer is (null, null) ? Combine(EndLevel) : offer;
+
+        bool WasLearnedLast(TTalent talent) => talent.CurLevel > 0 && TalentToLastLevelUpLevel[talent] == lastTalentChooseLevel - 1;
 
         // Chance may have offered it so often before that nothing is new about it.
         TTalent? ReplaceLearned(TTalent? talent, TTalent? other) =>
@@ -169,7 +171,11 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         bool onlyOfUse = false)
     {
         talentWeights.Clear();
-        var allowed = Talents.FindAll(talent => talent.Quality == quality && IsOffered(talent) && (!onlyOfUse || IsOfUse(talent)) && (allowAlreadyUsedTalents || !usedTalents.Contains(talent)));
+        var allowed = Talents.FindAll(talent =>
+            talent.Quality == quality
+            && IsOffered(talent)
+            && (!onlyOfUse || IsOfUse(talent))
+            && (allowAlreadyUsedTalents || !usedTalents.Contains(talent)));
         // A talent that only now comes up does not push the better ones aside.
         bool arePriorityLevelsLeft = allowed.Exists(talent => talent.playerMinLevel < playerLevel && LevelOf(talent) < talent.priorityCount);
         if (!arePriorityLevelsLeft && !allowExtraLevels) { return; }

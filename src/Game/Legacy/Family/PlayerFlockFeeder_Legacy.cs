@@ -238,7 +238,8 @@ public sealed class PlayerFlockFeeder_Legacy : Component, IInitializable
         if (hasGround && !isDry && ground.Distance - water.Distance < depth) { return (place, CanDrinkOn(ground)); }
 
         // From dry land to the nearest water, and out of the deep by way of the land.
-        if ((isDry ? place : FindNear(place, npcs.GroundNavArea)) is not { } shore || (FindNear(shore, npcs.WaterNavArea) ?? FindShallows(shore)) is not { } edge) { return (place, false); }
+        if ((isDry ? place : FindNear(place, npcs.GroundNavArea)) is not { } shore) { return (place, false); }
+        if ((FindNear(shore, npcs.WaterNavArea) ?? FindShallows(shore)) is not { } edge) { return (place, false); }
         bool isFound = Look(edge, PlayerManager_Legacy.Required.ColliderLayerMask, triggers: false, out ground) && CanDrinkOn(ground);
         return (isFound ? edge : place, isFound);
 

@@ -63,8 +63,11 @@ public sealed class Throng(Player_Legacy player)
         if (EnemySpawner_Legacy.Instance is not { } spawner) { return way; }
         foreach (var npc in spawner.SpawnedNPCs)
         {
-            if (npc.Squad is not { IsFriendly: false } || !IsNear(npc.DamageTaker) || player.Transform.Position.Y > npc.MeshRenderer.WorldBounds.Center.Y) { continue; }
-            var off = BodyStick.WayFrom(npc.MeshRenderer, player.Transform.Position with { Y = npc.MeshRenderer.WorldBounds.Center.Y }, out float othersGirth) with { Y = 0 };
+            if (npc.Squad is not { IsFriendly: false } || !IsNear(npc.DamageTaker)) { continue; }
+            var place = player.Transform.Position;
+            float height = npc.MeshRenderer.WorldBounds.Center.Y;
+            if (place.Y > height) { continue; }
+            var off = BodyStick.WayFrom(npc.MeshRenderer, place with { Y = height }, out float othersGirth) with { Y = 0 };
             float gap = off.Length() - othersGirth - girth;
             if (gap < 0) { way += off.Normalized() * MathF.Min(-gap, shove * deltaTime); }
         }

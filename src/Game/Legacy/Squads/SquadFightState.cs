@@ -85,7 +85,10 @@ public abstract class SquadFightState : SquadState_Legacy
             agent.IsStopped = true;
             fighter.LastAttackTime = time;
         }
-        else if (isInReach || member.DamageDealer.IsAttackAnimationPlaying || member.DamageDealer.IsAttackingWithHit || !fighter.PathCooldown.Expired) { member.StateController.LookAt(place, deltaTime); }
+        else if (isInReach || member.DamageDealer.IsAttackAnimationPlaying || member.DamageDealer.IsAttackingWithHit || !fighter.PathCooldown.Expired)
+        {
+            member.StateController.LookAt(place, deltaTime);
+        }
         else { Approach(member, fighter, place, reach); }
         fighter.PathCooldown.Tick(deltaTime);
         float urgency = time - fighter.LastAttackTime - (1 / member.DamageDealer.AttackSpeed);

@@ -68,7 +68,8 @@ public sealed partial class Squad_Legacy : Component
             if (EnemySpawner_Legacy.Instance is not { } enemies) { return false; }
             foreach (var squad in enemies.SpawnedSquads)
             {
-                if (squad.CurrentStateId == SquadState_Legacy.Id.Watch || squad is { CurrentStateId: SquadState_Legacy.Id.Patrol, HearsPlayer: true }) { return true; }
+                if (squad.CurrentStateId == SquadState_Legacy.Id.Watch) { return true; }
+                if (squad.CurrentStateId == SquadState_Legacy.Id.Patrol && squad.HearsPlayer) { return true; }
             }
             return false;
         }

@@ -4,7 +4,12 @@ using Tovik;
 /// While the key to bite is held, the player swims up to whom it fights and keeps its mouth on it, also with the stick pushed
 /// as before: it would swim past, and be bitten from behind. Whoever steers away is let go at once.
 /// </summary>
-public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcRegistry npcRegistry, DualStickControlManager controls, PlayerMovementConfig movementConfig)
+public sealed class Pursuit(
+    Player player,
+    NpcSystemModel npcSystemModel,
+    NpcRegistry npcRegistry,
+    DualStickControlManager controls,
+    PlayerMovementConfig movementConfig)
 {
     /// <summary>Seconds between two presses that count as one key held down.</summary>
     private const float pressTime = 0.4f;
@@ -88,7 +93,8 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     {
         ChooseOpponent(push);
         var target = IsHeld ? FindTarget() : null;
-        IsLeading = target is not null && !IsSteeredAway(push, target.movement.Position - Place);
+        if (target is not null) { FollowStick(push, target.movement.Position - Place); }
+        IsLeading = target is not null && !isSteeredAway;
         (lastPush, isNewPress) = (push, false);
         if (!IsLeading) { return false; }
 
@@ -96,7 +102,7 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
         if (looking.Expired)
         {
             looking.Restart();
-            bend = Cover.IsBetween(player.PlayerModel.movement, target!.movement, movementConfig.colliderLayerMask) && wayRound.Find(Place, target.movement.Position) ? wayRound.FindBend(Place) : null;
+            bend = FindBend(target!);
         }
         if (bend is { } place) { SwimAlong(place - Place, brakingDistance, depthInput); }
         else { SwimAlong(target!.movement.Position - Place, FindGap(target), depthInput); }
@@ -157,13 +163,26 @@ public sealed class Pursuit(Player player, NpcSystemModel npcSystemModel, NpcReg
     private NpcModel? FindPrey() =>
         npcSystemModel.FindNearestEnemy(Place, isBeforeEyes ??= npc => IsNear(npc) && Angles.Between(Vector2.UnitY, PushTo(npc)) < sector);
 
-    /// <summary>Only a new push leads away: with the old one the player wanted to get there.</summary>
-    private bool IsSteeredAway(Vector2 push, Vector3 way)
+    /// <summary>Only a new push leads away from the target: with the old one the player wanted to get there.</summary>
+    private void FollowStick(Vector2 push, Vector3 way)
     {
         float angle = Angles.Between(push, Movement.PushTowards(way));
-        if (isNewPress || push == Vector2.Zero || angle < sector) { isSteeredAway = false; }
-        else if (lastPush == Vector2.Zero || Angles.Between(push, lastPush) > steadiness) { isSteeredAway = angle > sectorAhead || Angles.Between(push, Vector2.UnitY) > steadiness; }
-        return isSteeredAway;
+        if (isNewPress || push == Vector2.Zero || angle < sector)
+        {
+            isSteeredAway = false;
+            return;
+        }
+        bool isNewPush = lastPush == Vector2.Zero || Angles.Between(push, lastPush) > steadiness;
+        if (!isNewPush) { return; }
+        bool isAhead = Angles.Between(push, Vector2.UnitY) <= steadiness;
+        isSteeredAway = !isAhead || angle > sectorAhead;
+    }
+
+    /// <summary>Where to swim first, if a rock lies between the two.</summary>
+    private Vector3? FindBend(NpcModel target)
+    {
+        bool isHidden = Cover.IsBetween(player.PlayerModel.movement, target.movement, movementConfig.colliderLayerMask);
+        return isHidden && wayRound.Find(Place, target.movement.Position) ? wayRound.FindBend(Place) : null;
     }
 
     /// <summary>From its mouth to the other's skin, metres.</summary>

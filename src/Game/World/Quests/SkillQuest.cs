@@ -48,7 +48,13 @@ public sealed class SkillQuest : HuntQuest
 
     protected override bool IsGoodPrey(NpcModel npc) => IsFair(npc);
 
-    protected override float FindDetour(NpcModel npc) => base.FindDetour(npc) + (npc.scheme.IsOutgrown ? detourToMatch : 0) + (Wanted == Deed.Ambush ? CountCompanions(npc) * detourPerCompanion : 0);
+    protected override float FindDetour(NpcModel npc)
+    {
+        float detour = base.FindDetour(npc);
+        if (npc.scheme.IsOutgrown) { detour += detourToMatch; }
+        if (Wanted == Deed.Ambush) { detour += CountCompanions(npc) * detourPerCompanion; }
+        return detour;
+    }
 
     protected override void BeforeStart()
     {
