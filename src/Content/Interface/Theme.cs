@@ -149,6 +149,17 @@ public static class Theme
     /// <summary>Light behind a picture. Takes the colour of its image.</summary>
     public static readonly Sprite Glow = new("glow", new Vector2(100), new SpriteLayer(Shape.Circle(50, 50, 30), Color.White) { Softness = 40 });
 
+    /// <summary>Light that goes out from a middle to all sides. Takes the colour of its image.</summary>
+    public static readonly Sprite Rays = new("rays", new Vector2(100), new SpriteLayer(Shape.From(RayAt), Color.White) { Softness = 16 });
+
+    /// <summary>The softer its edge the less of a shape is seen: far out, and between the rays.</summary>
+    private static float RayAt(Vector2 point)
+    {
+        var way = point - new Vector2(50);
+        float beam = 0.5f + (0.5f * MathF.Cos(MathF.Atan2(way.Y, way.X) * 11));
+        return 8 - (13 * beam * Math.Clamp(1 - (way.Length() / 50), 0, 1));
+    }
+
     private static Sprite Rounded(string name, float radius, Color top, Color bottom, Color? rim = null, float shadow = 0)
     {
         float size = (2 * radius) + 2;

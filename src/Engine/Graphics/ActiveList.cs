@@ -9,14 +9,14 @@ public sealed class ActiveList<T> where T : Component
 
     public T this[int index] => items[index];
 
-    /// <summary>The one in the active scene, or else the first: scenes stay loaded side by side, and each may bring its own.</summary>
+    /// <summary>The one in the scene that is seen, or else the first: scenes stay loaded side by side, and each may bring its own.</summary>
     public T? Current
     {
         get
         {
             foreach (var item in items)
             {
-                if (item.SceneObject.Scene == Scenes.Active) { return item; }
+                if (item.SceneObject.Scene == Scenes.Seen) { return item; }
             }
             return items.Count > 0 ? items[0] : null;
         }

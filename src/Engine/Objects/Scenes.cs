@@ -25,6 +25,7 @@ public static class Scenes
     private static readonly List<Scene> loaded = [];
     private static readonly List<SceneLoad> requested = [];
     private static Scene? active;
+    private static Scene? seen;
 
     /// <summary>Grows whenever somebody may have come into a loaded scene.</summary>
     [OutlivesWorld]
@@ -45,9 +46,16 @@ public static class Scenes
         {
             if (active == value) { return; }
             var previous = Active;
-            active = value;
+            (active, seen) = (value, null);
             ActiveChanged?.Invoke(previous, value);
         }
+    }
+
+    /// <summary>The one whose eye, air and ears count: the active one, unless another is shown for a while.</summary>
+    public static Scene Seen
+    {
+        get => seen is { IsLoaded: true } ? seen : Active;
+        set => seen = value;
     }
 
     /// <summary>Where new objects without a parent go.</summary>

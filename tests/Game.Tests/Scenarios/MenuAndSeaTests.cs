@@ -153,6 +153,22 @@ public class MenuAndSeaTests : WorldTest
         Assert.Equal("", string.Join("\n", faults));
     }
 
+    [Fact]
+    public void Talents_are_chosen_beside_the_creature_and_then_the_sea_is_there_as_before()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        Frames(10);
+        Press(KeyCode.Enter);
+        Frames(10);
+        ProjectContext.Container!.Resolve<PlayerLevelController>().AddXpPercent(100, XpOrigin.Other, allowBonusXp: false);
+        Frames(400);
+        Assert.True(LevelWindow.Required.IsOpened);
+        AssertAllIsSeenIn(GameScenes.Menu);
+        Press(KeyCode.D1);
+        AssertSeaShows();
+    }
+
     private static void AssertMenuShows()
     {
         Assert.Equal((GameScenes.Menu, true, 0f), (ActiveScene, MenuWindow.Required.IsOpened, Time.Scale));

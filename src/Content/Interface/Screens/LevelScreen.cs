@@ -1,3 +1,4 @@
+using Shoalkin.Engine.Animation;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
@@ -12,17 +13,21 @@ internal static class LevelScreen
     public static void Build(SceneObject canvas, string title, Func<(float OldBite, float Bite, float OldHealth, float Health)> growth)
     {
         var screen = canvas.AddRectangle("Level window").SceneObject;
-        screen.AddShade();
+        screen.AddShade(0);
+        screen.Add<MenuView>();
 
         var middle = new Vector2(0.5f);
-        var page = screen.AddPage();
+        var page = screen.AddPage().AddRectangle("Beside the creature").PinTo(new Vector2(0, 0.5f), new Vector2(60, 0), new Vector2(940, 1080)).SceneObject;
+        AddShine(page, new Vector2(0, 420));
         var star = page.AddImage("Star", Icons.Star);
         star.Rectangle.PinTo(middle, new Vector2(0, 420), new Vector2(150));
         var level = star.SceneObject.AddText("Level", 60, style: Theme.OverWater);
         level.Font = Fonts.Bold;
         level.Rectangle.Fill();
-        var heading = page.AddTitle(title);
-        heading.Rectangle.PinTo(middle, new Vector2(0, 310), new Vector2(1100, 70));
+        var ribbon = page.AddImage("Ribbon", Theme.Pill, Theme.Ink.WithAlpha(0.72f));
+        ribbon.Rectangle.PinTo(middle, new Vector2(0, 306), new Vector2(940, 66));
+        var heading = ribbon.SceneObject.AddTitle(title);
+        heading.Rectangle.Fill(new Edges(28, 4));
         heading.SceneObject.Add<TextParameters>();
         heading.SceneObject.Add(new GrowthTitle { Measure = growth });
 
@@ -32,7 +37,7 @@ internal static class LevelScreen
         SceneObject? later = null;
         if (ServiceSettings.Current.Advertising)
         {
-            var note = two.AddTerm("LevelWindow/BothLater", 30, Theme.OverWater);
+            var note = two.AddTerm("LevelWindow/BothLater", 30, Theme.OnBars);
             note.SceneObject.Get<Label>().Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 60));
             later = note.SceneObject;
         }
@@ -61,6 +66,25 @@ internal static class LevelScreen
         takeSecond.Clicked += window.GetTalent2;
         takeSingle.Clicked += window.GetTalent1;
         both.Clicked += window.GetBothTalents;
+        AddFlash(screen);
+    }
+
+    /// <summary>It is a feast.</summary>
+    private static void AddShine(SceneObject page, Vector2 place)
+    {
+        var glow = page.AddImage("Glow", Theme.Glow, Theme.Sun.WithAlpha(0.8f));
+        glow.Rectangle.PinTo(new Vector2(0.5f), place, new Vector2(420));
+        var rays = page.AddImage("Rays", Theme.Rays, Color.Hex(0xFFF0B8));
+        rays.Rectangle.PinTo(new Vector2(0.5f), place, new Vector2(620));
+        rays.SceneObject.Add(new Timeline(40, loop: true)).Follow(new Curve((0, 0), (40, 360)), turn => rays.Transform.LocalRotation = Angles.FromEuler(0, 0, turn));
+    }
+
+    /// <summary>Light lies over the change from the game to where the creature is shown.</summary>
+    private static void AddFlash(SceneObject screen)
+    {
+        var flash = screen.AddImage("Flash", null, Color.Hex(0xFFF6DC));
+        flash.Rectangle.Fill();
+        flash.SceneObject.Add(new Timeline(0.6f)).Follow(new Curve((0, 1), (0.6f, 0)), alpha => flash.Color = flash.Color.WithAlpha(alpha));
     }
 
     private static void AddKey(Button button, KeyCode key)

@@ -1,7 +1,7 @@
 using Shoalkin.Engine.Graphics;
 
 /// <summary>
-/// Keeps the menu and the sea from being drawn into each other: both stay loaded, and only the active one shows.
+/// Keeps the menu and the sea from being drawn into each other: both stay loaded, and only the one that is looked at shows.
 /// </summary>
 public sealed class SceneGraphicSwitcher : Singleton<SceneGraphicSwitcher>
 {
@@ -14,12 +14,12 @@ public sealed class SceneGraphicSwitcher : Singleton<SceneGraphicSwitcher>
 
     public void UpdateGraphic()
     {
-        bool isMenuActive = SceneChanger.Required.CurActiveScene.Id == SceneChanger.SceneId.Menu;
+        bool isMenuSeen = SceneChanger.Required.CurActiveScene.Id == SceneChanger.SceneId.Menu || Scenes.Seen == MenuScene;
         foreach (var tag in Scenes.FindAll<SceneSwitchGraphicTag>(inactive: true))
         {
             var scene = tag.SceneObject.Scene;
-            if (scene == ForestScene) { Switch(!isMenuActive, tag.SceneObject); }
-            else if (scene == MenuScene) { Switch(isMenuActive, tag.SceneObject); }
+            if (scene == ForestScene) { Switch(!isMenuSeen, tag.SceneObject); }
+            else if (scene == MenuScene) { Switch(isMenuSeen, tag.SceneObject); }
         }
     }
 

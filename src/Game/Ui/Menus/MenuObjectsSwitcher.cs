@@ -1,6 +1,6 @@
 using Shoalkin.Engine.Graphics;
 
-/// <summary>Shows the scenery of the menu while that is the active scene, and as long as there is no player to look at.</summary>
+/// <summary>Shows the scenery of the menu while one looks there, and as long as there is no player to look at.</summary>
 public sealed class MenuObjectsSwitcher : Singleton<MenuObjectsSwitcher>
 {
     /// <summary>What was off by design stays off.</summary>
@@ -9,7 +9,7 @@ public sealed class MenuObjectsSwitcher : Singleton<MenuObjectsSwitcher>
     public void UpdateState()
     {
         var activeScene = SceneChanger.Required.CurActiveScene.Id;
-        bool isSeen = activeScene == SceneChanger.SceneId.Menu || !(PlayerSpawner.IsPlayerSpawned || PlayerSpawner_Legacy.IsPlayerSpawned);
+        bool isSeen = activeScene == SceneChanger.SceneId.Menu || Scenes.Seen == SceneObject.Scene || !(PlayerSpawner.IsPlayerSpawned || PlayerSpawner_Legacy.IsPlayerSpawned);
         if (!isSeen && activeScene != SceneChanger.SceneId.Main) { return; }
         SceneObject.SetActive(isSeen);
         foreach (var (component, startState) in componentToStartState)
