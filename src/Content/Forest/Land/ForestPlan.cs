@@ -43,7 +43,7 @@ internal sealed class ForestPlan
         Waters = waters.Result;
         Mirror = mirror.Result;
         Task.WaitAll(herbs, pictures);
-        for (int i = 0; i < Herbs.Count; i++) { if (Herbs[i].IsAtTrunks) { HerbPlaces[i] = skirts; } }
+        for (int i = 0; i < Herbs.Count; i++) { if (Herbs[i].IsAtTrunks) { HerbPlaces[i] = [.. skirts, .. HerbPlaces.Where((_, herb) => Herbs[herb].HasGrassAround).SelectMany(stones => Undergrowth.FindPlacesAtStones(Field, stones))]; } }
     }
 
     public HeightField Field { get; }

@@ -48,6 +48,9 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
     /// <summary>It grows around the feet of trees.</summary>
     public bool IsAtTrunks { get; init; }
 
+    /// <summary>What grows around the feet of trees grows around it, too.</summary>
+    public bool HasGrassAround { get; init; }
+
     /// <summary>The grass that covers the ground.</summary>
     public bool IsTurf { get; init; }
 

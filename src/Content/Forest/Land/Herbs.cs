@@ -333,41 +333,6 @@ internal static class Herbs
         return draft.Finish("Glowcaps");
     }
 
-    /// <summary>A stone that has broken along flat faces and lain there long enough to be green on top and dark where it is damp.</summary>
-    /// <param name="isRaised">It does not lie in damp earth, and may be seen from below.</param>
-    public static Mesh Stone(int faces, int seed, bool isRaised = false)
-    {
-        float damp = isRaised ? float.MinValue : 0.12f;
-        var random = new Random(seed);
-        var draft = new MeshDraft();
-        foreach (var (plane, face) in BreakStone(faces, random, isRaised))
-        {
-            var right = Vector3.Normalize(Vector3.Cross(plane.Normal, new Vector3(0.1f, 1, 0.2f)));
-            var ahead = Vector3.Cross(plane.Normal, right);
-            float tone = 0.9f + (0.2f * random.NextSingle());
-            AddFace(Cut(face, new Plane(-Vector3.UnitY, damp)), isDamp: false);
-            AddFace(Cut(face, new Plane(Vector3.UnitY, -damp)), isDamp: true);
-
-            void AddFace(List<Vector3> corners, bool isDamp)
-            {
-                int first = 0;
-                for (int i = 0; i < corners.Count; i++)
-                {
-                    var place = corners[i] * new Vector3(1, 0.85f, 1);
-                    // The ground throws some light back, and edges are worn round.
-                    var normal = Vector3.Normalize(plane.Normal + (place * 0.45f) + new Vector3(0, 0.3f, 0));
-                    float green = isDamp ? 0 : Smooth.Step(0.62f, 1, plane.Normal.Y + ((Noise.At(place * 3) - 0.5f) * 0.9f));
-                    // Where it is damp, it has the colour of the earth around it, or of the bed that the water shows.
-                    var color = isDamp ? Color.Hex(0x80705A) * tone : Color.Lerp(Color.Hex(0x9C9A92), Color.Hex(0x7E9440), green) * tone;
-                    int corner = draft.Add(place, normal, new Vector2(Vector3.Dot(place, right), Vector3.Dot(place, ahead)) * 0.4f, color with { A = 1 }, default);
-                    if (i == 0) { first = corner; }
-                    if (i > 1) { draft.Triangle(first, corner - 1, corner); }
-                }
-            }
-        }
-        return draft.Finish("Stone");
-    }
-
     /// <summary>The faces of a broken stone about two metres wide, each with its corners. Its underside has none if it lies in the earth.</summary>
     public static IEnumerable<(Plane Plane, List<Vector3> Corners)> BreakStone(int faces, Random random, bool isRaised = false)
     {

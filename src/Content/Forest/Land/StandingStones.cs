@@ -8,6 +8,9 @@ internal static class StandingStones
 {
     private const int Count = 9;
 
+    /// <summary>No two neighbours are of one shape.</summary>
+    private const int Kinds = 3;
+
     /// <summary>Metres from the middle of the ring.</summary>
     private const float Reach = 6.2f;
 
@@ -15,7 +18,11 @@ internal static class StandingStones
     {
         Matrix4x4[] stones = [.. Places(ground)];
         var ring = new SceneObject("Stone ring", place);
-        ring.Add(new ScatterRenderer { Mesh = Herbs.Stone(16, 7, isRaised: true), FarMesh = Herbs.Stone(10, 7, isRaised: true), FarFrom = 24, Material = new Material { Texture = Crags.Picture, TextureScale = new Vector2(1, 2.6f) }, Places = stones, VisibleRange = 130 });
+        var skin = new Material { Texture = Cobbles.Picture };
+        for (int kind = 0; kind < Kinds; kind++)
+        {
+            ring.Add(new ScatterRenderer { Mesh = Cobbles.Pillar(12, 16, kind + 2), FarMesh = Cobbles.Pillar(6, 8, kind + 2), FarFrom = 24, Material = skin, Places = [.. stones.Where((_, i) => i % Kinds == kind)], VisibleRange = 130 });
+        }
         foreach (var stone in stones)
         {
             var rock = new SceneObject("Standing stone", ring.Transform) { Layer = Layers.Obstacle, Tag = Tags.Stone };

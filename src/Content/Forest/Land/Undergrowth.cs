@@ -12,7 +12,7 @@ internal static class Undergrowth
         var fern = Cut(LeafPictures.Frond(8), 0.03f);
         var sward = Cut(LeafPictures.Sward(3), 0.02f);
         var leaves = Cut(LeafPictures.Fallen(9), 0);
-        var stone = new Material { Texture = Crags.Picture };
+        var stone = new Material { Texture = Cobbles.Picture };
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         // Its feet have the colour of the ground that they stand on.
@@ -40,12 +40,12 @@ internal static class Undergrowth
             Flowers("Wood anemones", 8, 0.12f, 6, 0.25f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f) },
             // No higher than the wolf's back: right before the eye each star would hide as much as a wolf.
             Flowers("Fireweed", 8, 0.065f, 5, 0.5f, 0xF070B8, 0xFFDC60, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.34f, 0.6f), VisibleRange = 36 },
-            new("Stones", Herbs.Stone(14, 1), stone)
+            new("Stones", Cobbles.Boulder(9, 16, 1), stone)
             {
-                FarMesh = Herbs.Stone(9, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, VisibleRange = 42, FarFrom = 10,
+                FarMesh = Cobbles.Boulder(4, 7, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, HasGrassAround = true, VisibleRange = 42, FarFrom = 10,
             },
             new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.45f), InBurrows = 7, VisibleRange = 30 },
-            new("Rapids", Herbs.Stone(17, 2), stone) { FarMesh = Herbs.Stone(10, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
+            new("Rapids", Cobbles.Boulder(8, 14, 2), stone) { FarMesh = Cobbles.Boulder(4, 7, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
             new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
                 FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.62f, Depth = (0.17f, 0.65f), VisibleRange = 70, FarFrom = 17,
@@ -54,9 +54,9 @@ internal static class Undergrowth
             {
                 Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Floats = true, VisibleRange = 44,
             },
-            new("Shore stones", Herbs.Stone(14, 3), stone)
+            new("Shore stones", Cobbles.Boulder(9, 16, 3), stone)
             {
-                FarMesh = Herbs.Stone(9, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.5f, Depth = (-0.3f, 0.3f), IsOnPaths = true, FromBrook = -0.5f, VisibleRange = 50, FarFrom = 9,
+                FarMesh = Cobbles.Boulder(4, 7, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.5f, Depth = (-0.3f, 0.3f), IsOnPaths = true, HasGrassAround = true, FromBrook = -0.5f, VisibleRange = 50, FarFrom = 9,
             },
             new("Sedge", Herbs.Grass(11, 0.05f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), blades)
             {
@@ -104,8 +104,8 @@ internal static class Undergrowth
                 Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
             },
             new("Beds", Herbs.Bed(), leaves) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.Beds, VisibleRange = 40 },
-            new("Arch stones", Herbs.Stone(15, 6, isRaised: true), stone) { FarMesh = Herbs.Stone(10, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, VisibleRange = 70, FarFrom = 20 },
-            new("Wall stones", Herbs.Stone(10, 4), new Material { Texture = Crags.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, VisibleRange = 20 },
+            new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, VisibleRange = 70, FarFrom = 20 },
+            new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, VisibleRange = 20 },
             new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 12 },
             new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
         ];
@@ -179,14 +179,32 @@ internal static class Undergrowth
             {
                 var at = new Vector2(tree.M41, tree.M43);
                 if (ForestMap.DistanceFromMiddle(at) > ForestMap.Reach + 8 || ForestMap.WoodlandAt(at).Spruce > 0.7f) { continue; }
-                var (height, lie) = LieAt(ground, at);
-                // Old trees have more about them, though not as much as they are thicker.
-                float size = new Vector3(tree.M11, tree.M12, tree.M13).Length() * trunk;
-                SetUp(ref lie, new Vector3(lie.M21, lie.M22, lie.M23) * MathF.Sqrt(0.4f / size));
-                found.Add(Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(MathF.Atan2(-tree.M13, tree.M11)) * lie * Matrix4x4.CreateTranslation(at.X, height, at.Y));
+                found.Add(Skirt(ground, tree, trunk, 1));
             }
         }
         return [.. found];
+    }
+
+    /// <summary>Around the larger stones, which would seem to have been put there yesterday.</summary>
+    public static IEnumerable<Matrix4x4> FindPlacesAtStones(HeightField ground, Matrix4x4[] stones)
+    {
+        foreach (var stone in stones)
+        {
+            var at = new Vector2(stone.M41, stone.M43);
+            if (new Vector3(stone.M11, stone.M12, stone.M13).Length() > 0.2f && ForestGround.BareAt(at, isInWater: false) < 0.3f) { yield return Skirt(ground, stone, 0.66f, 0.65f); }
+        }
+    }
+
+    /// <param name="width">How thick the thing is at each side of its middle, as a share of its size.</param>
+    /// <param name="height">Of the grass, at a trunk 1.</param>
+    private static Matrix4x4 Skirt(HeightField ground, Matrix4x4 thing, float width, float height)
+    {
+        var at = new Vector2(thing.M41, thing.M43);
+        var (level, lie) = LieAt(ground, at);
+        // Old trees have more about them, though not as much as they are thicker.
+        float size = new Vector3(thing.M11, thing.M12, thing.M13).Length() * width;
+        SetUp(ref lie, new Vector3(lie.M21, lie.M22, lie.M23) * (height * MathF.Sqrt(0.4f / size)));
+        return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(MathF.Atan2(-thing.M13, thing.M11)) * lie * Matrix4x4.CreateTranslation(at.X, level, at.Y);
     }
 
     /// <summary>How the ground lies below something flat a metre wide. In a hollow it would sink in, were it no higher than its middle.</summary>

@@ -1,0 +1,138 @@
+using Shoalkin.Engine.Graphics;
+
+namespace Shoalkin.Content;
+
+/// <summary>Stones that lie about: they broke along flat faces once, and have been worn round and grown over since.</summary>
+internal static class Cobbles
+{
+    private const int Size = 768;
+
+    /// <summary>One skin for all of them, laid over each from the top. It has the light of the sky on its cracks and cushions of moss.</summary>
+    public static readonly Texture Picture = Paint();
+
+    /// <summary>About two metres wide, with the ground at its middle.</summary>
+    /// <param name="isRaised">It does not lie in damp earth, and may be seen from below.</param>
+    public static Mesh Boulder(int rows, int columns, int seed, bool isRaised = false)
+    {
+        const int Faces = 11;
+        var random = new Random(seed);
+        var faces = new Plane[Faces];
+        for (int i = 0; i < Faces; i++)
+        {
+            float up = 1 - ((i + 0.5f) * 2 / Faces), ring = MathF.Sqrt(1 - (up * up));
+            var (sin, cos) = MathF.SinCos((i * 2.4f) + (random.NextSingle() * 0.7f));
+            faces[i] = Face(new Vector3(sin * ring, up + (0.3f * (random.NextSingle() - 0.5f)), cos * ring), 0.58f + (0.42f * random.NextSingle()));
+        }
+        // What is deeper in the earth nobody sees.
+        return Shape(rows, columns, faces, seed, isRaised ? MathF.PI : MathF.PI * 0.64f, isDamp: !isRaised);
+    }
+
+    /// <summary>With steep sides, to be drawn out to its height.</summary>
+    public static Mesh Pillar(int rows, int columns, int seed)
+    {
+        const int Sides = 5;
+        var random = new Random(seed);
+        var faces = new Plane[Sides + 1];
+        for (int i = 0; i < Sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + (0.5f * random.NextSingle())) * MathF.Tau / Sides);
+            faces[i] = Face(new Vector3(sin, 0.1f + (0.3f * random.NextSingle()), cos), 0.62f + (0.25f * random.NextSingle()));
+        }
+        faces[Sides] = Face(new Vector3(random.NextSingle() - 0.5f, 1, random.NextSingle() - 0.5f), 0.8f);
+        return Shape(rows, columns, faces, seed, MathF.PI * 0.75f, skin: 1.3f);
+    }
+
+    private static Plane Face(Vector3 way, float far) => new(Vector3.Normalize(way), -far);
+
+    /// <param name="lowest">How far down it goes, as an angle from straight up.</param>
+    /// <param name="skin">How much more of the picture it takes.</param>
+    private static Mesh Shape(int rows, int columns, Plane[] faces, int seed, float lowest, float skin = 1, bool isDamp = false)
+    {
+        const float Step = 0.05f;
+        var draft = new MeshDraft();
+        draft.Sheet(rows, columns, (down, across) =>
+        {
+            float angle = down * lowest, turn = across * MathF.Tau;
+            var place = PlaceAt(angle, turn);
+            // Over the poles there is no way across.
+            float steep = Math.Clamp(angle, Step, MathF.PI - Step);
+            var normal = Vector3.Normalize(Vector3.Cross(PlaceAt(steep + Step, turn) - PlaceAt(steep - Step, turn), PlaceAt(steep, turn + Step) - PlaceAt(steep, turn - Step)));
+            // The ground throws some light back.
+            normal = Vector3.Normalize((angle == 0 ? Vector3.UnitY : normal) + new Vector3(0, 0.25f, 0));
+            var (sin, cos) = MathF.SinCos(turn + (seed * 2.4f));
+            var picture = new Vector2(0.5f) + (new Vector2(sin, cos) * (MathF.Sin(MathF.Min(angle * skin, MathF.PI) / 2) * 0.5f));
+            // Where it is damp, it has the colour of the earth around it, or of the bed that the water shows.
+            float damp = isDamp ? Smooth.Step(0.3f, 0, place.Y) : 0;
+            return new Corner(place, normal, picture, Color.Lerp(Color.White, Color.Hex(0xA08C70), damp), default);
+        });
+        return draft.Finish("Stone");
+
+        Vector3 PlaceAt(float angle, float turn)
+        {
+            var (ring, up) = MathF.SinCos(angle);
+            var (sin, cos) = MathF.SinCos(turn);
+            var way = new Vector3(sin * ring, up, cos * ring);
+            // All faces have a say in how far it reaches, and a ball around them: edges and corners are worn round.
+            float sum = 0.5f;
+            foreach (var face in faces) { sum += MathF.Pow(MathF.Max(Plane.DotNormal(face, way), 0) / -face.D, 18); }
+            return way * (MathF.Pow(sum, -1 / 18f) * (0.96f + (0.14f * Noise.Rough((way * 1.7f) + new Vector3(seed * 9.1f))))) * new Vector3(1, 0.85f, 1);
+        }
+    }
+
+    private static Texture Paint()
+    {
+        float[] heights = new float[Size * Size], mosses = new float[Size * Size];
+        ParallelWork.For(0, Size, row =>
+        {
+            for (int column = 0; column < Size; column++)
+            {
+                var way = WayAt(column, row);
+                float lumps = Noise.Rough(way * 2.6f), pits = Noise.At(way * 13), grain = Noise.At(way * 37);
+                // No crack runs straight, nor all the way round.
+                var bent = new Vector3(Noise.Rough(way * 3.1f), Noise.Rough((way * 3.1f) + new Vector3(50)), Noise.Rough((way * 3.1f) + new Vector3(60)));
+                float crack = Smooth.Step(0.03f, 0, Noise.Border((way * 1.3f) + (bent * 1.5f))) * Smooth.Step(0.45f, 0.65f, Noise.At((way * 2.3f) + new Vector3(40)));
+                float height = (lumps * 0.9f) + (pits * 0.2f) + (grain * 0.12f) - (crack * 0.16f);
+                // It begins on top and in what is hollow, and ends in small cushions.
+                float moss = (way.Y * 0.55f) + ((Noise.Rough((way * 1.9f) + new Vector3(70)) - 0.5f) * 2) + ((0.5f - lumps) * 0.5f) + (crack * 0.2f) + ((Noise.At(way * 11) - 0.5f) * 0.34f) - 0.3f;
+                moss = Smooth.Step(0, 0.16f, moss) * (0.7f + (0.3f * Smooth.Step(0.1f, 0.7f, moss)));
+                float tufts = (Noise.At(way * 19) * 0.5f) + (Noise.At(way * 48) * 0.5f);
+                heights[(row * Size) + column] = height + (moss * (0.2f + (0.34f * tufts)));
+                mosses[(row * Size) + column] = moss;
+            }
+        });
+        var texture = new Texture(Size, Size, "Cobble") { Repeats = false };
+        ParallelWork.For(0, Size, row =>
+        {
+            for (int column = 0; column < Size; column++)
+            {
+                var way = WayAt(column, row);
+                var upwards = new Vector2((Size / 2f) - column, (Size / 2f) - row);
+                upwards = upwards / MathF.Max(upwards.Length(), 1) * Smooth.Step(0, 0.5f, 1 - way.Y);
+                float here = HeightAt(column, row);
+                // What stands out is light above and dark below; and on top, lit from one side.
+                float light = here - HeightAt(column + (upwards.X * 3) + 1.2f, row + (upwards.Y * 3) + 1.6f);
+                float hollow = here - ((HeightAt(column - 9, row) + HeightAt(column + 9, row) + HeightAt(column, row - 9) + HeightAt(column, row + 9)) / 4);
+                float moss = mosses[(row * Size) + column];
+                float tone = Noise.Rough((way * 1.4f) + new Vector3(20));
+                var stone = Color.Lerp(Color.Hex(0x7C7872), Color.Hex(0x9C9484), Smooth.Step(0.3f, 0.7f, tone));
+                // Lichen.
+                float spots = Smooth.Step(0.6f, 0.72f, Noise.Rough((way * 5) + new Vector3(33)));
+                stone = Color.Lerp(stone, Color.Hex(0xB4B69C), spots * 0.6f);
+                var green = Color.Lerp(Color.Hex(0x3C5020), Color.Hex(0x7C923C), Smooth.Step(0.55f, 1.25f, here));
+                texture[column, row] = (Color.Lerp(stone, green, Smooth.Step(0.1f, 0.5f, moss)) * Math.Clamp(0.93f + Math.Clamp(light * 2.6f, -0.4f, 0.2f) + (hollow * 1.5f), 0.35f, 1.4f)) with { A = 1 };
+            }
+        });
+        return texture;
+
+        float HeightAt(float column, float row) => heights[(Math.Clamp((int)row, 0, Size - 1) * Size) + Math.Clamp((int)column, 0, Size - 1)];
+    }
+
+    /// <summary>The way from the middle of a stone to what a place of the picture covers: as much room for each part of it.</summary>
+    private static Vector3 WayAt(int column, int row)
+    {
+        var flat = (new Vector2(column + 0.5f, row + 0.5f) / (Size / 2f)) - Vector2.One;
+        float far = MathF.Min(flat.LengthSquared(), 1);
+        flat *= 2 * MathF.Sqrt(1 - far);
+        return new Vector3(flat.X, 1 - (2 * far), flat.Y);
+    }
+}
