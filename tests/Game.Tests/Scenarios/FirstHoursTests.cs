@@ -19,6 +19,7 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
     /// <summary>What is noted of a fight that the family won without the player.</summary>
     private const string WithoutPlayer = "without a bite of its own";
 
+    private readonly HashSet<Region> seen = [];
     private Chronicle chronicle = null!;
 
     public static TheoryData<int, Adventurer.Skill> Players
@@ -63,55 +64,8 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
         var model = ProjectContext.Container!.Resolve<RootModel>();
         var player = model.player;
         chronicle = new Chronicle();
-        void Note(string what) => chronicle.Note(what);
-
-        player.progress.LevelUpOccurred += (_, args) => Note($"level {args.newLevel}, {model.currencySystem.CurCoins} coins");
-        player.family.FamilyMemberCreated += (_, _) => Note("a child");
-        player.family.ChildRaised += (_, _) => Note("a child is grown up");
-        SkinManager.SkinBought += (_, _) => Note("a new look");
-        Talent.Acquired += (talent, _) => Note($"a new talent: {((Talent)talent!).Name}");
-        float questSince = 0;
-        var tasks = new HashSet<string>();
-        Quest.Started += quest =>
-        {
-            questSince = Time.Now;
-            if (tasks.Add(quest.Name)) { Note($"a new task: {quest.Name}"); }
-        };
-        Quest.Completed += quest => Note($"quest done: {quest.Name} {quest.Subject}, {(Time.Now - questSince) / 60:0.0} minutes");
-        var beaten = new HashSet<string>();
-        var seen = new HashSet<Region>();
-        NpcModel.Died += (_, args) =>
-        {
-            if (Cast.Wild.All(species => species.Id != args.npc.ArchetypeId)) { return; }
-            string kind = $"{(args.npc.scheme.rank == NpcRank.MiniBoss ? "champion " : "")}{args.npc.ArchetypeId}";
-            if (beaten.Add(kind)) { Note($"first {kind}"); }
-        };
-        string enemy = "";
-        float lowest = 100, atFirst = 100;
-        player.combat.damageTaker.DamageTaken += (_, args) =>
-        {
-            lowest = MathF.Min(lowest, player.combat.damageTaker.CurHealthPerc);
-            var attacker = model.npcSystem.SpawnedNpcs.FirstOrDefault(npc => npc.combat.damageDealer == args.damageInfo.damageDealer);
-            enemy = attacker is null ? "hunger" : $"{(attacker.scheme.rank == NpcRank.MiniBoss ? "champion " : "")}{attacker.ArchetypeId}";
-        };
-        player.combat.damageTaker.LifeStateChanged += (_, args) => { if (args.newState == EntityLifeState.Collapsing) { Note($"died of {enemy}, begun with {atFirst:0} % health"); } };
-        bool hasBitten = false, wasHidden = false;
-        player.combat.damageDealer.HitInflicted += (_, args) =>
-        {
-            hasBitten = true;
-            wasHidden |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
-        };
-        player.combat.IsInCombatStateChanged += (_, args) =>
-        {
-            if (player.combat.IsInCombat)
-            {
-                atFirst = player.combat.damageTaker.CurHealthPerc;
-                return;
-            }
-            Note($"fight: {args.cause}, {lowest:0} % health at worst{(!hasBitten ? $", {WithoutPlayer}" : wasHidden ? ", begun from hiding" : "")}");
-            hasBitten = wasHidden = false;
-            lowest = 100;
-        };
+        NoteProgress(model);
+        NoteFights(model);
 
         var somebody = new Adventurer(model, skill);
         for (int frame = 0; frame < minutes * 60 * FramesPerSecond; frame++)
@@ -123,15 +77,80 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
             }
             somebody.Act();
             Frames(1, 1f / FramesPerSecond);
-            var here = ReefMap.SharesAt(new Vector2(player.movement.Position.X, player.movement.Position.Z));
-            foreach (var region in Enum.GetValues<Region>())
-            {
-                if (here[region] > 0.6f && seen.Add(region)) { Note($"first time in the {region}"); }
-            }
+            NoteRegions(player.movement.Position);
         }
         output.WriteLine($"{skill} player, seed {seed}: {Sum()}, at most {chronicle.LongestPause(minutes, IsNew):0} minutes without anything new");
         output.WriteLine(chronicle.ToString());
     }
+
+    private void NoteProgress(RootModel model)
+    {
+        var player = model.player;
+        player.progress.LevelUpOccurred += (_, args) => chronicle.Note($"level {args.newLevel}, {model.currencySystem.CurCoins} coins");
+        player.family.FamilyMemberCreated += (_, _) => chronicle.Note("a child");
+        player.family.ChildRaised += (_, _) => chronicle.Note("a child is grown up");
+        SkinManager.SkinBought += (_, _) => chronicle.Note("a new look");
+        Talent.Acquired += (talent, _) => chronicle.Note($"a new talent: {((Talent)talent!).Name}");
+        float questSince = 0;
+        var tasks = new HashSet<string>();
+        Quest.Started += quest =>
+        {
+            questSince = Time.Now;
+            if (tasks.Add(quest.Name)) { chronicle.Note($"a new task: {quest.Name}"); }
+        };
+        Quest.Completed += quest => chronicle.Note($"quest done: {quest.Name} {quest.Subject}, {(Time.Now - questSince) / 60:0.0} minutes");
+        var beaten = new HashSet<string>();
+        NpcModel.Died += (_, args) =>
+        {
+            bool isWild = Cast.Wild.Any(species => species.Id == args.npc.ArchetypeId);
+            if (isWild && beaten.Add(Name(args.npc))) { chronicle.Note($"first {Name(args.npc)}"); }
+        };
+    }
+
+    private void NoteFights(RootModel model)
+    {
+        var combat = model.player.combat;
+        string enemy = "";
+        float lowest = 100, atFirst = 100;
+        bool hasBitten = false, wasHidden = false;
+        combat.damageTaker.DamageTaken += (_, args) =>
+        {
+            lowest = MathF.Min(lowest, combat.damageTaker.CurHealthPerc);
+            var attacker = model.npcSystem.SpawnedNpcs.FirstOrDefault(npc => npc.combat.damageDealer == args.damageInfo.damageDealer);
+            enemy = attacker is null ? "hunger" : Name(attacker);
+        };
+        combat.damageTaker.LifeStateChanged += (_, args) =>
+        {
+            if (args.newState == EntityLifeState.Collapsing) { chronicle.Note($"died of {enemy}, begun with {atFirst:0} % health"); }
+        };
+        combat.damageDealer.HitInflicted += (_, args) =>
+        {
+            hasBitten = true;
+            wasHidden |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
+        };
+        combat.IsInCombatStateChanged += (_, args) =>
+        {
+            if (combat.IsInCombat)
+            {
+                atFirst = combat.damageTaker.CurHealthPerc;
+                return;
+            }
+            chronicle.Note($"fight: {args.cause}, {lowest:0} % health at worst{(!hasBitten ? $", {WithoutPlayer}" : wasHidden ? ", begun from hiding" : "")}");
+            hasBitten = wasHidden = false;
+            lowest = 100;
+        };
+    }
+
+    private void NoteRegions(Vector3 place)
+    {
+        var here = ReefMap.SharesAt(new Vector2(place.X, place.Z));
+        foreach (var region in Enum.GetValues<Region>())
+        {
+            if (here[region] > 0.6f && seen.Add(region)) { chronicle.Note($"first time in the {region}"); }
+        }
+    }
+
+    private static string Name(NpcModel npc) => $"{(npc.scheme.rank == NpcRank.MiniBoss ? "champion " : "")}{npc.ArchetypeId}";
 
     /// <summary>It has not been seen, met or had before.</summary>
     private static bool IsNew(string what) => what.StartsWith("first ", StringComparison.Ordinal) || what.StartsWith("a new ", StringComparison.Ordinal);
