@@ -19,7 +19,7 @@ public sealed class Host(Options options)
     /// <summary>Bytes, enough for several saves.</summary>
     private const int LeastRoom = 256 << 10;
 
-    /// <summary>By then the driver has nearly all that a new world is drawn with, in milliseconds.</summary>
+    /// <summary>Milliseconds after which the driver has nearly all that a new world is drawn with.</summary>
     private const int UntilTidy = 12_000;
 
     /// <summary>Milliseconds until it looks again whether work in the background has come to its end.</summary>

@@ -21,7 +21,7 @@ internal sealed class FirstFights : Component
 
     private const int SlowBlows = 2;
 
-    /// <summary>Whoever never does anything about it is beaten all the same.</summary>
+    /// <summary>How often it is spared: whoever never does anything about it is beaten all the same.</summary>
     private const int Mercies = 5;
 
     /// <summary>Percent of its health that mercy leaves: more than a blow takes.</summary>

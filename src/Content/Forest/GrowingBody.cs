@@ -8,10 +8,10 @@ internal sealed class GrowingBody : Component
     /// <summary>Of its whole size, each second.</summary>
     private const float Speed = 0.13f;
 
-    /// <summary>What a cub holds back of its growth until it is an adult, when all look at it.</summary>
+    /// <summary>Part of its growth that a cub holds back until it is an adult, when all look at it.</summary>
     private const float HeldBack = 0.2f;
 
-    /// <summary>Of a newborn.</summary>
+    /// <summary>Part of its size with which a newborn is first seen.</summary>
     private const float FirstShare = 0.5f;
 
     /// <summary>Seconds for which it waits for a player who has no time.</summary>

@@ -9,7 +9,7 @@ internal sealed class Rivalry : Component
     private const float AfterVictory = 1.07f;
     private const float AfterDefeat = 0.6f;
 
-    /// <summary>Nobody minds a beginner's victories, up to this level.</summary>
+    /// <summary>The player's level up to which nobody minds its victories.</summary>
     private const int Beginning = 4;
 
     /// <summary>How much mightier than otherwise victories make enemies at most, and by how much more with each level.</summary>

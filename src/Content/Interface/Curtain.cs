@@ -11,19 +11,19 @@ public sealed class Curtain : Component
 {
     private const float Seconds = 0.6f;
 
-    /// <summary>Whoever comes back to a place knows it.</summary>
+    /// <summary>The same for whoever comes back to a place, and knows it.</summary>
     private const float SecondsOnReturn = 0.3f;
 
-    /// <summary>With less of it left one sees what goes on.</summary>
+    /// <summary>How opaque it still is when one begins to see what goes on, and time gets going.</summary>
     private const float Sheer = 0.3f;
 
-    /// <summary>The first pictures of a place take long, because all that they are drawn with is made then. Seconds of one that does not.</summary>
+    /// <summary>Seconds of a calm picture. The first ones of a place take longer, because all that they are drawn with is made then.</summary>
     private const float CalmPicture = 0.034f;
 
-    /// <summary>So many of them in a row, and whoever lives in sight has come as well.</summary>
+    /// <summary>How many of them in a row are waited for: by then whoever lives in sight has come as well.</summary>
     private const int CalmPictures = 8;
 
-    /// <summary>A slow machine has no calm pictures, seconds.</summary>
+    /// <summary>Seconds to wait for them at most: a slow machine has none.</summary>
     private const float LongestWait = 0.5f;
 
     private CanvasGroup cover = null!;

@@ -8,7 +8,7 @@ public sealed class DeathCause : Component
     private PlayerModel player = null!;
     private NpcSystemModel creatures = null!;
 
-    /// <summary>Whoever dies of hunger so many seconds after a bite was beaten by that.</summary>
+    /// <summary>Seconds after a bite in which whoever dies of hunger was beaten by that.</summary>
     private const float Memory = 15;
 
     /// <summary>The kind that struck last.</summary>

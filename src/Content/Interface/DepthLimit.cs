@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 /// <summary>Greys out a button to rise or sink where that leads no farther. It can still be held, for what lies ahead.</summary>
 public sealed class DepthLimit : Component
 {
-    /// <summary>So near to the end of its range the creature as good as stands still, metres.</summary>
+    /// <summary>Metres from the end of its range at which the creature as good as stands still.</summary>
     private const float Nearness = 0.3f;
 
     private PlayerMovementModel movement = null!;

@@ -17,16 +17,16 @@ public sealed class FirstSteps : LessonCard
         new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.25f),
     ];
 
-    /// <summary>A creature whose might is at most this part of the player's is a good first prey.</summary>
+    /// <summary>Part of the player's might up to which a creature is a good first prey.</summary>
     private const float EasyMight = 0.75f;
 
-    /// <summary>Whoever comes back above this level has seen most of what happens in fights.</summary>
+    /// <summary>The level up to which a player is told what happens in fights.</summary>
     private const int Experienced = 5;
 
     /// <summary>Cosine of the angle from the middle of the picture within which one sees whom is meant.</summary>
     private const float InView = 0.85f;
 
-    /// <summary>From here one can still turn away unseen, metres.</summary>
+    /// <summary>Metres from which one can still turn away unseen.</summary>
     private const float DangerousDistance = 26;
 
     private PlayerModel player = null!;

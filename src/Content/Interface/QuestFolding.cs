@@ -13,7 +13,7 @@ internal sealed class QuestFolding : Component
     /// <summary>Seconds for which a completed quest is seen in a fight. Without one it goes by itself.</summary>
     private const float CelebrationTime = 4;
 
-    /// <summary>What is farther off has no sign to be seen, metres.</summary>
+    /// <summary>Metres beyond which a goal has no sign to be seen.</summary>
     private const float SightOfGoal = 45;
 
     /// <summary>The same for enemies, which nobody looks for.</summary>

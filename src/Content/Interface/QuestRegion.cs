@@ -13,16 +13,16 @@ public sealed class QuestRegion : Component
     /// <summary>Metres from the player within which a wall is in its way. Farther off it may come by.</summary>
     private const float CloseBy = 12;
 
-    /// <summary>Over what is lower than this one swims, metres.</summary>
+    /// <summary>Metres of height over which one can swim.</summary>
     private const float WallHeight = 7;
 
-    /// <summary>Under a roof that is no higher than this one is in a cave, metres.</summary>
+    /// <summary>Metres up to a roof below which one is in a cave.</summary>
     private const float RoofHeight = 25;
 
-    /// <summary>Of a way that is so many times as long as the straight line one is told at once.</summary>
+    /// <summary>How many times as long as the straight line a way has to be for the player to be led round.</summary>
     private const float Detour = 1.6f;
 
-    /// <summary>Whoever follows it is led on until no more than this is left of it: else it would be sent back to the wall.</summary>
+    /// <summary>The same for whoever is led already, and would else be sent back to the wall.</summary>
     private const float RestOfDetour = 1.15f;
 
     /// <summary>Seconds. Whoever looks around sees the side change with the view.</summary>

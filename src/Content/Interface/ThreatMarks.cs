@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 /// <summary>Points from the picture's edges to those who fight the player from out of sight. Those on the same side share a mark.</summary>
 internal sealed class ThreatMarks : Component
 {
-    /// <summary>Whoever minds more than these minds none.</summary>
+    /// <summary>How many are marked at once: nobody can mind more.</summary>
     private const int Most = 4;
 
     private readonly List<ThreatMark> marks = [];

@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 /// <summary>Keeps anemones, reeds, bushes and trees from hiding whoever the player fights.</summary>
 internal sealed class FoeInSight : Component
 {
-    /// <summary>What is farther off is another's fight, metres.</summary>
+    /// <summary>Metres beyond which a fight is somebody else's.</summary>
     private const float Sight = 14;
 
     /// <summary>How quickly the view opens onto somebody else, in a second.</summary>

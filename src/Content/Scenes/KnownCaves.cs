@@ -11,7 +11,7 @@ internal sealed class KnownCaves : Component
     /// <summary>Metres from the middle of a cave within which one is in it.</summary>
     private const float Reach = 7;
 
-    /// <summary>Whoever was beaten so near to a cave, in metres, would wake among the victors.</summary>
+    /// <summary>Metres from a cave within which whoever was beaten would wake among the victors.</summary>
     private const float Siege = 15;
 
     /// <summary>Coins that whoever finds a cave of the sea finds in it, once.</summary>

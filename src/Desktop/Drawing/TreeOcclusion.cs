@@ -12,7 +12,7 @@ internal sealed class TreeOcclusion
     /// <summary>What shows less of itself is left out: no more than 25 pixels, in parts of the picture ...</summary>
     private const float Least = 0.1f;
 
-    /// <summary>... or a hundredth.</summary>
+    /// <summary>... or a hundredth of the whole.</summary>
     private const float LeastShare = 0.01f;
 
     /// <summary>The share of each part of the picture that is still free, from the lower left.</summary>

@@ -10,13 +10,13 @@ public sealed class WorldPicture : IDisposable
 {
     private const int CullBack = 1;
 
-    /// <summary>In so many parts the queue goes to the card. Fewer leave cores idle, more cost more than they bring.</summary>
+    /// <summary>Parts in which the queue goes to the card. Fewer leave cores idle, more cost more than they bring.</summary>
     private const int Parts = 6;
 
     /// <summary>Seconds that a shader takes only if the driver has not made it on an earlier start.</summary>
     private const double Slow = 0.025;
 
-    /// <summary>So many new looks are worth other threads.</summary>
+    /// <summary>New looks at once that are worth other threads.</summary>
     private const int Many = 5;
 
     private readonly FullScreenPass fullScreen = new();

@@ -7,7 +7,7 @@ public sealed class AboutFace
     /// <summary>Seconds in which one only backs off.</summary>
     private const float patience = 0.35f;
 
-    /// <summary>So many more if the last opponent falls meanwhile: one wants to see what it leaves behind.</summary>
+    /// <summary>Seconds more if the last opponent falls meanwhile: one wants to see what it leaves behind.</summary>
     private const float calm = 1.2f;
 
     /// <summary>Of the stick, 0..1.</summary>
@@ -16,7 +16,7 @@ public sealed class AboutFace
     /// <summary>Seconds until a stick at rest counts as let go: a window that opens may take it away for a moment.</summary>
     private const float grace = 0.1f;
 
-    /// <summary>The camera is behind the body when it has so many degrees left.</summary>
+    /// <summary>Degrees from behind the body at which the camera counts as being there.</summary>
     private const float precision = 4;
 
     /// <summary>Where the camera is going to look, in degrees.</summary>

@@ -9,16 +9,16 @@ public delegate void EatingFinishedHandler(bool success, FoodModel? food);
 /// <summary>Lets the player hunger, starve and eat. All that others want to know of it stands in the satiety model.</summary>
 public sealed class PlayerEater : Component, IInitializable
 {
-    /// <summary>Whoever is after somebody so near has no mind to eat, metres.</summary>
+    /// <summary>Metres to somebody it goes for, within which the player does not eat.</summary>
     private const float huntingDistance = 10;
 
-    /// <summary>Whoever fights with somebody so near bites, and does not eat, metres.</summary>
+    /// <summary>Metres to an opponent within which the key bites, and begins no meal.</summary>
     private const float fightingDistance = 16;
 
-    /// <summary>Nobody eats on with a fighter so near, metres.</summary>
+    /// <summary>Metres to an opponent within which a meal is broken off.</summary>
     private const float dangerousDistance = 6;
 
-    /// <summary>Whoever has not reached its food in so many seconds gives it up: something is in the way.</summary>
+    /// <summary>Seconds after which food that was not reached is given up: something is in the way.</summary>
     private const float approachTime = 1.5f;
 
     /// <summary>Cosine of the angle from straight ahead within which the player goes for somebody.</summary>

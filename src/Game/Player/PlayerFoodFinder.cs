@@ -4,7 +4,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>Metres from which on the player swims up to its food by itself: from behind one misjudges the last of them.</summary>
     private const float stretch = 5;
 
-    /// <summary>Food may lie so deep in the ground, metres.</summary>
+    /// <summary>Metres that food may lie deep in the ground.</summary>
     private const float mostSunken = 0.5f;
 
     public LayerMask foodLayerMask;

@@ -5,7 +5,7 @@ public abstract class PlayerSpawnerBase<TSpawner, TPlayer> : Singleton<TSpawner>
 {
     private const float groundSearchLength = 1000;
 
-    /// <summary>So far below the ground the player has fallen out of the world.</summary>
+    /// <summary>Metres below the ground at which the player has fallen out of the world.</summary>
     private const float fallDepth = 10;
 
     private PlayerFactory playerFactory = null!;

@@ -1,13 +1,13 @@
 /// <summary>After a pause in a fight time gets going by and by: one sees who is about to strike before it does.</summary>
 public sealed class ReturnToFight : Component
 {
-    /// <summary>For so long one only looks.</summary>
+    /// <summary>Seconds for which one only looks.</summary>
     private const float lookTime = 0.5f;
 
-    /// <summary>From then on, until time runs as usual.</summary>
+    /// <summary>Seconds from then on until time runs as usual.</summary>
     private const float rampTime = 0.7f;
 
-    /// <summary>At 0 it would be a pause.</summary>
+    /// <summary>The slowest that time runs: 0 would be a pause.</summary>
     private const float leastPace = 0.001f;
 
     /// <summary>The part of its speed at which time runs after that.</summary>

@@ -4,7 +4,7 @@ public sealed class PlayerFollower(NavAgent agent)
     /// <summary>The longest time between two looks for the way, in seconds.</summary>
     private const float pathRecalcMinFrequency = 0.5f;
 
-    /// <summary>The distance from which on that time holds.</summary>
+    /// <summary>Metres from the player from which on that time holds.</summary>
     private const float distanceToMinRecalcFrequency = 20;
 
     /// <summary>Seconds from full speed to rest.</summary>

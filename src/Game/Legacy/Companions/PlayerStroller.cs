@@ -6,7 +6,7 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
 {
     private const int maxSpeedMeasurements = 10;
 
-    /// <summary>Whoever is slower, or no farther from where it was, does not get on.</summary>
+    /// <summary>Metres per second, and metres from where it was, below which it does not get on.</summary>
     private const float restingSpeed = 0.01f;
 
     /// <summary>By how much farther than the walk space its way may lead from the player.</summary>

@@ -9,16 +9,16 @@ public sealed class Detour(Player_Legacy player)
 
     private const float longest = 0.9f;
 
-    /// <summary>Held up again so soon, it tries the other side, and farther, seconds.</summary>
+    /// <summary>Seconds within which it is held up again and tries the other side, and farther.</summary>
     private const float memory = 1.5f;
 
-    /// <summary>Off its way, degrees.</summary>
+    /// <summary>Degrees by which it leaves its way.</summary>
     private const float angle = 75;
 
     /// <summary>How far it looks for the freer side, metres.</summary>
     private const float sight = 2;
 
-    /// <summary>Whoever makes less than this part of its way is held up.</summary>
+    /// <summary>Part of a step below which the body is held up.</summary>
     private const float leastProgress = 0.2f;
 
     private float heldUp;

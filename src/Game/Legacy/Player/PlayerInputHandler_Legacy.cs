@@ -15,7 +15,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>Deeds that end as soon as the player wants to go.</summary>
     private const PlayerCommandId brokenOffBySteps = PlayerCommandId.Eat | PlayerCommandId.Drink | PlayerCommandId.Dig;
 
-    /// <summary>A stick that has turned by so many degrees is pushed anew.</summary>
+    /// <summary>Degrees by which the stick may turn and still count as pushed the same way.</summary>
     private const float steadiness = 30;
 
     /// <summary>Seconds for which it remembers that it is to leap: the bite that is on its way lands first.</summary>

@@ -4,34 +4,34 @@
 /// </summary>
 public sealed class PlayerWalkControl : Component, IPlayerMotion
 {
-    /// <summary>Feet no farther above the ground than this are on it, metres.</summary>
+    /// <summary>Metres above the ground within which the feet are on it.</summary>
     private const float contactReach = 0.04f;
 
-    /// <summary>Nearer to the ground the body would stumble over its seams.</summary>
+    /// <summary>Metres that a resting body keeps from the ground, over whose seams it would stumble.</summary>
     private const float restingGap = 0.01f;
 
-    /// <summary>Where the ground falls away by no more than this the feet follow it.</summary>
+    /// <summary>Metres by which the ground may fall away and the feet still follow it.</summary>
     private const float stepDown = 0.4f;
 
-    /// <summary>The search for the ground begins so far above the feet.</summary>
+    /// <summary>Metres above the feet at which the search for the ground begins.</summary>
     private const float searchLift = 0.3f;
 
     /// <summary>How much narrower than the body the probe for the ground is, so that it does not hit walls.</summary>
     private const float searchMargin = 0.02f;
 
-    /// <summary>Whoever gets down by less than this part of its speed has been stopped.</summary>
+    /// <summary>Part of its speed below which a falling body has been stopped.</summary>
     private const float leastSlide = 0.3f;
 
-    /// <summary>Whoever sticks between steep sides for so many seconds stands.</summary>
+    /// <summary>Seconds after which a body that sticks between steep sides counts as standing.</summary>
     private const float wedgedTime = 0.15f;
 
     /// <summary>Rate at which water brings the body to its surface.</summary>
     private const float floatRate = 5;
 
-    /// <summary>Feet and the depth at which water carries them count as level when they are no farther apart.</summary>
+    /// <summary>Metres between the feet and where water carries them that count as none.</summary>
     private const float floatTolerance = 0.005f;
 
-    /// <summary>So deep in the water it walks on it.</summary>
+    /// <summary>Metres that the feet sink in while the body walks on water.</summary>
     private const float wetSoles = 0.02f;
 
     private readonly Timer leapDelay = new(0, Timer.StartState.Expired);

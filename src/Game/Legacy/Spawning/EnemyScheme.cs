@@ -4,7 +4,7 @@ using Shoalkin.Engine.Localisation;
 /// <summary>One kind of enemy of the older generation. The object's name is its id.</summary>
 public sealed class EnemyScheme : FighterScheme
 {
-    /// <summary>Whoever is many times as strong is hardly larger.</summary>
+    /// <summary>Power by which size follows strength: whoever is many times as strong is hardly larger.</summary>
     private const float growthScale = 0.2f;
 
     public EnemyRank rank;

@@ -4,10 +4,10 @@
 /// </summary>
 public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTaker_Legacy damageTaker) : AggressorBase<Aggressor_Legacy>
 {
-    /// <summary>The family fights at the player's side, not wherever an enemy has noticed it, metres.</summary>
+    /// <summary>Metres from the player within which the family fights anybody.</summary>
     private const float side = 7;
 
-    /// <summary>Whoever comes so near to one of the family is fought off wherever that is, unless it is mighty: from those all run together.</summary>
+    /// <summary>Metres within which one of the family fights off an attacker farther away, too, unless that is mighty: from those all run together.</summary>
     private const float defence = 3;
 
     private bool isFriendly;

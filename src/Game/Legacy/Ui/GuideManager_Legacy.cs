@@ -38,10 +38,10 @@ public sealed class GuideManager_Legacy : GuideManagerBase<GuideManager_Legacy>
     /// <summary>Metres from which the player sees whom it carries something for, and the minibosses that its child asks for.</summary>
     public float startRemoteMaxRange = 300;
 
-    /// <summary>So much farther away they are lost again.</summary>
+    /// <summary>Metres farther away at which they are lost again.</summary>
     public float stopRemoteExtraRange = 50;
 
-    /// <summary>No more of them are shown: the nearest.</summary>
+    /// <summary>How many of the minibosses are shown, the nearest first.</summary>
     public int maxRemoteMinibosses = 3;
 
     // The colours of the distance label, nearby and far away.

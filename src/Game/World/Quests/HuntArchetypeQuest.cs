@@ -4,10 +4,10 @@ using Shoalkin.Engine.Interface;
 /// <summary>To hunt one wild kind, drawn at the start from those that live near the player at the moment. Each has its turn.</summary>
 public sealed class HuntArchetypeQuest : HuntQuest
 {
-    /// <summary>Nobody is sent across the sea for the second one, metres.</summary>
+    /// <summary>Metres from one prey to the next: nobody is sent across the sea for the second.</summary>
     private const float neighbourhood = 60;
 
-    /// <summary>Nobody swims through empty water for the first one if another kind lives nearer, metres.</summary>
+    /// <summary>Metres within which a kind is preferred to those farther off: nobody swims through empty water for the first.</summary>
     private const float vicinity = 80;
 
     /// <summary>Whose turn was over last, the latest at the end. All hunts have it in common.</summary>

@@ -1,7 +1,7 @@
 /// <summary>To hunt champions of any kind. It takes no more than half of them, and comes only when there is a choice.</summary>
 public sealed class HuntMinibossQuest : HuntQuest
 {
-    /// <summary>Nobody crosses half the sea for a champion, metres: others have their turn until one is near.</summary>
+    /// <summary>Metres to the nearest champion beyond which other quests have their turn.</summary>
     private const float vicinity = 130;
 
     public override bool CanBeStarted => TargetValueRange.Least < HalfOfAll && base.CanBeStarted && IsOneNear();

@@ -6,7 +6,7 @@ using Tovik;
 /// </summary>
 public class QuestSpawner : Singleton<QuestSpawner>
 {
-    /// <summary>So many quests back the player remembers.</summary>
+    /// <summary>How many of the latest quests the player remembers.</summary>
     private const int memory = 4;
 
     private readonly List<QuestCategory> tempCategories = [];

@@ -10,7 +10,7 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
     private const float detourToMatch = 60;
 
-    /// <summary>Until so many seconds after a miss a bite answers it: one swims back, draws back and bites.</summary>
+    /// <summary>Seconds after a miss in which a bite answers it: one swims back, draws back and bites.</summary>
     private const float opening = 5;
 
     /// <summary>Who has missed one of the family, and when.</summary>

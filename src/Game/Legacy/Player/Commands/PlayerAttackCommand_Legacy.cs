@@ -1,13 +1,13 @@
 /// <summary>Turns to a target, runs up to it and strikes it.</summary>
 public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 {
-    /// <summary>From its middle to its nose, and a bit: nearer than that it only treads on the other, metres.</summary>
+    /// <summary>Metres from its middle to its nose, and a bit: nearer than that it only treads on the other.</summary>
     private const float length = 0.9f;
 
-    /// <summary>What it covers in the leap of the blow itself, metres.</summary>
+    /// <summary>Metres that it covers in the leap of the blow itself.</summary>
     private const float leap = 0.8f;
 
-    /// <summary>Whoever has not got nearer in so many seconds strikes from where it is.</summary>
+    /// <summary>Seconds after which it strikes from where it is.</summary>
     private const float patience = 0.7f;
 
     private DamageTaker_Legacy? attackTarget;

@@ -5,7 +5,7 @@
 /// </summary>
 public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy player)
 {
-    /// <summary>Whoever has gone straight up to another for so many seconds does not just run past it.</summary>
+    /// <summary>Seconds of going straight up to another after which the player does not just run past it.</summary>
     private const float resolve = 0.3f;
 
     private DamageTaker_Legacy? other;

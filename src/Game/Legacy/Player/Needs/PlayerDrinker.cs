@@ -6,7 +6,7 @@ public sealed class PlayerDrinker : Component, IInitializable
     /// <summary>The part of a drink after which the thirst is gone.</summary>
     private const float enough = 0.9f;
 
-    /// <summary>Whoever has drunk has room for more as soon as only this part of it is left.</summary>
+    /// <summary>Part of a drink that is left when there is room for more.</summary>
     private const float full = 0.9f;
 
     private static readonly AnimatorHash drinkHash = new("Drink");
