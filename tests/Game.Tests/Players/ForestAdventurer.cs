@@ -66,7 +66,8 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
     private void Fight()
     {
         goal = null;
-        var enemy = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive })
+        var enemy = EnemySpawner_Legacy.Required.SpawnedNPCs
+            .Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive })
             .MinBy(static npc => Vector3.DistanceSquared(npc.Position, Place));
         if (enemy is null) { WolfPilot.Stop(); }
         else if (manner != WolfFighter.Manner.Nothing) { fighter.Act(manner); }
@@ -96,7 +97,8 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
             if (wolf.SleepController.CanSleep) { return KeyCode.Z; }
             if (wolf.ChestController.HasChestToOpen || wolf.Digger.CanDig || wolf.Drinker.CanDrink) { return KeyCode.E; }
             if (wolf.DamageTaker.CurHealthPerc < 85 && wolf.Eater.CanEat()) { return KeyCode.E; }
-            if (Load is null && wolf.Picker.CanPick && wolf.ItemFinder.NearestItemId is var near && Wishes.Any(wish => wish.Wish == near && Vector3.Distance(wish.Place, Place) < 70)) { return KeyCode.R; }
+            var thing = wolf.ItemFinder.NearestItemId;
+            if (Load is null && wolf.Picker.CanPick && Wishes.Any(wish => wish.Wish == thing && Vector3.Distance(wish.Place, Place) < 70)) { return KeyCode.R; }
             return null;
         }
     }
@@ -121,19 +123,35 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
     private Vector3 Choose()
     {
         bool isHurt = Wolf.DamageTaker.CurHealthPerc < 50;
-        if (isHurt && Nearest(FoodSpawner_Legacy.Required.SpawnDatas.Where(static food => food.id != ItemTypeId.InedibleMushroom).Select(static food => food.GetPosition()), 60) is { } meal) { return meal; }
-        if (Load is { } load && Wishes.Where(wish => wish.Wish == load) is var hungry && hungry.Any()) { return hungry.MinBy(static wish => Vector3.DistanceSquared(wish.Place, Place)).Place; }
+        if (isHurt && FindFood(static kind => kind != ItemTypeId.InedibleMushroom, 60) is { } meal) { return meal; }
+        if (Load is { } load && FindWhoWants(load) is { } hungry) { return hungry; }
         if (Nearest(ResourceSpawner_Legacy.Required.SpawnDatas.Select(static find => find.spawnPosition), Sight / 2) is { } find) { return find; }
+
         var wanted = Wishes.Where(static wish => Vector3.Distance(wish.Place, Place) < 50).Select(static wish => wish.Wish).ToHashSet();
-        if (Load is null && Nearest(FoodSpawner_Legacy.Required.SpawnDatas.Where(food => wanted.Contains(food.id)).Select(static food => food.GetPosition()), Sight) is { } gift) { return gift; }
-        if (Nearest(HeapSpawner.Required.SpawnDatas.Select(static heap => heap.spawnPosition).Concat(ChestSpawner.Required.SpawnDatas.Select(static chest => chest.spawnPosition)), Sight) is { } heap) { return heap; }
-        if (!isHurt && Nearest(EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).Select(static npc => npc.Position), Sight) is { } prey) { return prey; }
+        if (Load is null && FindFood(wanted.Contains, Sight) is { } gift) { return gift; }
+
+        var heaps = HeapSpawner.Required.SpawnDatas.Select(static heap => heap.spawnPosition);
+        var chests = ChestSpawner.Required.SpawnDatas.Select(static chest => chest.spawnPosition);
+        if (Nearest(heaps.Concat(chests), Sight) is { } treasure) { return treasure; }
+
+        var enemies = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).Select(static npc => npc.Position);
+        if (!isHurt && Nearest(enemies, Sight) is { } prey) { return prey; }
+
         if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 8)
         {
             var errand = Dice.Float(0, 100) < 70 && !isHurt ? QuestSpawner.Required.ActiveQuest?.FindNearest(Place) : null;
             wayPoint = errand ?? HabitatArea_Legacy.Instances.Random()!.Transform.Position;
         }
         return wayPoint;
+    }
+
+    private Vector3? FindFood(Func<ItemTypeId, bool> isWanted, float distance) =>
+        Nearest(FoodSpawner_Legacy.Required.SpawnDatas.Where(food => isWanted(food.id)).Select(static food => food.GetPosition()), distance);
+
+    private static Vector3? FindWhoWants(ItemTypeId thing)
+    {
+        var hungry = Wishes.Where(wish => wish.Wish == thing).Select(static wish => wish.Place).ToList();
+        return hungry.Count > 0 ? hungry.MinBy(static place => Vector3.DistanceSquared(place, Place)) : null;
     }
 
     /// <summary>What lies in the boss's land is seen long before there is a way to it.</summary>
