@@ -139,7 +139,7 @@ internal static class WildlifePage
             }
             npc.NavAgent.Stop(withResetPath: true);
             npc.NavAgent.RotateToward(enemy.Transform.Position, Time.Delta);
-            if (target.CurLifeState == EntityLifeState.Active) { npc.DamageDealer.Attack(target, npc.NpcModel.combat.damageDealer, DamageType.Physical); }
+            if (target.IsAlive) { npc.DamageDealer.Attack(target, npc.NpcModel.combat.damageDealer, DamageType.Physical); }
         }
     }
 
@@ -158,7 +158,7 @@ internal static class WildlifePage
         {
             foreach (var npc in beaten)
             {
-                if (npc.NpcModel.combat.damageTaker.CurLifeState == EntityLifeState.Active) { npc.DamageTaker.Die(); }
+                if (npc.NpcModel.combat.damageTaker.IsAlive) { npc.DamageTaker.Die(); }
             }
         }
     }

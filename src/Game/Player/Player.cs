@@ -57,7 +57,7 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
 
     public float ColliderScaledRadius => CharacterController.Radius * LargestScale;
 
-    public bool IsAlive => PlayerModel.combat.damageTaker.CurLifeState == EntityLifeState.Active;
+    public bool IsAlive => PlayerModel.combat.damageTaker.IsAlive;
 
     public bool CanMove =>
         IsAlive

@@ -22,7 +22,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private PlayerMovement Movement => player.Movement;
 
-    private bool IsActive => playerModel.combat.damageTaker.CurLifeState == EntityLifeState.Active;
+    private bool IsActive => playerModel.combat.damageTaker.IsAlive;
 
     private bool IsStunned => playerModel.combat.stun.IsStunned;
 

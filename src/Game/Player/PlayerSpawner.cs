@@ -14,7 +14,7 @@ public sealed class PlayerSpawner : PlayerSpawnerBase<PlayerSpawner, Player>
     protected override void OnSingletonInitialize()
     {
         var health = playerModel.combat.damageTaker;
-        if (health.CurLifeState == EntityLifeState.Active) { return; }
+        if (health.IsAlive) { return; }
         health.CurHealth = health.MaxHealth;
         health.CurLifeState = EntityLifeState.Active;
         playerModel.satiety.CurSatiety = playerModel.satiety.maxSatiety;

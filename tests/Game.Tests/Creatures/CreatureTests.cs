@@ -195,7 +195,7 @@ public class CreatureTests : WorldTest
         wild.attackPauseSpread = 0;
         wild.forceAtFirst = wild.hasteAtFirst = 1;
         var (playerHealth, health) = (player.DamageTaker.DamageTakerModel, npc.NpcModel.combat.damageTaker);
-        for (int i = 0; i < 60 * 60 && playerHealth.CurLifeState == EntityLifeState.Active && health.CurLifeState == EntityLifeState.Active; i++)
+        for (int i = 0; i < 60 * 60 && playerHealth.IsAlive && health.IsAlive; i++)
         {
             player.DamageDealer.Attack(health, player.DamageDealer.DamageDealerModel, DamageType.Physical);
             npc.DamageDealer.Attack(playerHealth, npc.NpcModel.combat.damageDealer, DamageType.Physical);

@@ -129,7 +129,7 @@ public sealed class Body : Component, IPlayerBody
 
     public VFXTarget VfxTarget => null!;
 
-    public bool IsAlive => Combat.damageTaker.CurLifeState == EntityLifeState.Active;
+    public bool IsAlive => Combat.damageTaker.IsAlive;
 
     public bool CanMove => IsAlive;
 

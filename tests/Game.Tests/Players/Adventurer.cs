@@ -69,7 +69,7 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
         Tovik.Input.MoveInput = Vector2.Zero;
         Tovik.Input.isAscending = Tovik.Input.isDescending = false;
         SimplePlayer.TakeTalents();
-        if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || player.satiety.isEating) { return; }
+        if (!player.combat.damageTaker.IsAlive || player.satiety.isEating) { return; }
         if (player.combat.IsInCombat) { Fight(); }
         else { Explore(); }
     }
@@ -234,7 +234,7 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
     }
 
     private IEnumerable<NpcModel> Enemies() => model.npcSystem.SpawnedNpcs.Where(npc =>
-        npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && !player.family.npcToFamilyMemberModel.ContainsKey(npc));
+        npc.combat.damageTaker.IsAlive && !player.family.npcToFamilyMemberModel.ContainsKey(npc));
 
     private static float MightOf(NpcModel npc) =>
         MightManager.Required.CalculateMight(npc.combat.damageTaker.MaxHealth, npc.combat.damageDealer.attackPower);

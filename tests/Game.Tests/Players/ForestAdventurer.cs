@@ -50,7 +50,7 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
     /// <summary>To be called before each frame.</summary>
     public void Act()
     {
-        if (!Wolf.CanMove || Wolf.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive || IsBusy()) { WolfPilot.Stop(); }
+        if (!Wolf.CanMove || !Wolf.DamageTaker.IsAlive || IsBusy()) { WolfPilot.Stop(); }
         else if (Wolf.DamageDealer.IsInCombat) { Fight(); }
         else
         {
@@ -67,7 +67,7 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
     {
         goal = null;
         var enemy = EnemySpawner_Legacy.Required.SpawnedNPCs
-            .Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive })
+            .Where(static npc => npc is { IsEnemy: true, Squad.IsInCombat: true, DamageTaker.IsAlive: true })
             .MinBy(static npc => Vector3.DistanceSquared(npc.Position, Place));
         if (enemy is null) { WolfPilot.Stop(); }
         else if (manner != WolfFighter.Manner.Nothing) { fighter.Act(manner); }

@@ -21,7 +21,7 @@ public sealed class WolfFighter
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
     private static IEnumerable<NPC_Legacy> Enemies =>
-        EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive });
+        EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, DamageTaker.IsAlive: true });
 
     /// <summary>To be called before each frame.</summary>
     public void Act(Manner manner)
@@ -44,7 +44,7 @@ public sealed class WolfFighter
             WolfPilot.Steer(FindWayOut(danger));
             return;
         }
-        if (prey is not { DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive } || DistanceTo(prey) > 12)
+        if (prey is not { DamageTaker.IsAlive: true } || DistanceTo(prey) > 12)
         {
             prey = Enemies.Where(npc => DistanceTo(npc) < DistanceTo(nearest) + 5).MinBy(static npc => npc.DamageTaker.CurHealth)!;
         }

@@ -400,7 +400,7 @@ public class LifeInTheForestTests : WorldTest
             // Whoever goes from prey to prey without a rest is beaten in the end.
             if (i % 30 == 0) { Wolf.DamageTaker.HealFully(); }
             var prey = EnemySpawner_Legacy.Required.SpawnedNPCs
-                .Where(static npc => npc.EnemyScheme is { rank: EnemyRank.Simple } && npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive)
+                .Where(static npc => npc.EnemyScheme is { rank: EnemyRank.Simple } && npc.DamageTaker.IsAlive)
                 .MinBy(static npc => Vector3.DistanceSquared(npc.Transform.Position, Wolf.Transform.Position));
             if (prey is null)
             {

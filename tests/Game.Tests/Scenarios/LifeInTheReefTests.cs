@@ -68,7 +68,7 @@ public class LifeInTheReefTests : WorldTest
     {
         Start(seed);
         float lived = Time.Now;
-        while (Health.CurLifeState == EntityLifeState.Active && Time.Now < 1000)
+        while (Health.IsAlive && Time.Now < 1000)
         {
             Frames(1, 1f / FramesPerSecond);
         }

@@ -145,7 +145,7 @@ public class MenuAndSeaTests : WorldTest
 
                 Frames(60);
                 Press(KeyCode.Enter);
-                if (health.CurLifeState != EntityLifeState.Active) { faults.Add($"{name} {framesAfterBite}: dead for good"); }
+                if (!health.IsAlive) { faults.Add($"{name} {framesAfterBite}: dead for good"); }
                 // A tip may tell what to do better.
                 Press(KeyCode.Enter);
             }

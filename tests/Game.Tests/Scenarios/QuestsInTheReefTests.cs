@@ -443,6 +443,6 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
 
     /// <summary>Alive and wild.</summary>
     private static Vector3? NearestCreature() => Model.npcSystem.Npcs
-        .Where(static npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && !Model.player.family.npcToFamilyMemberModel.ContainsKey(npc))
+        .Where(static npc => npc.combat.damageTaker.IsAlive && !Model.player.family.npcToFamilyMemberModel.ContainsKey(npc))
         .MinBy(static npc => Vector3.DistanceSquared(npc.movement.Position, Place))?.movement.Position;
 }

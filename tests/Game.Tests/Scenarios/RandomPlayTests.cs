@@ -27,14 +27,14 @@ public class RandomPlayTests : WorldTest
         {
             HitKeys();
             HitScreen();
-            if (random.Next(1500) == 0 && player.DamageTaker.CurLifeState == EntityLifeState.Active) { player.DamageTaker.Die(); }
+            if (random.Next(1500) == 0 && player.DamageTaker.IsAlive) { player.DamageTaker.Die(); }
             Loop.Step(random.Next(50) switch { 0 => 0, 1 => 0.7f, _ => 1 / 60f });
 
             var camera = Camera.Main!.Transform;
             float sum = player.Transform.Position.LengthSquared() + camera.Position.LengthSquared() + camera.Rotation.LengthSquared();
             Assert.True(float.IsFinite(sum), $"Somebody is nowhere in frame {frame}.");
 
-            bool isLeftDead = player.DamageTaker.CurLifeState != EntityLifeState.Active && Time.Scale > 0 && !DeathWindow.Required.IsOpened;
+            bool isLeftDead = !player.DamageTaker.IsAlive && Time.Scale > 0 && !DeathWindow.Required.IsOpened;
             deadFrames = isLeftDead ? deadFrames + 1 : 0;
             Assert.True(deadFrames < 600, $"The player is dead for good in frame {frame}.");
         }

@@ -63,7 +63,7 @@ public class SneakingTests(ITestOutputHelper output) : WorldTest
     /// <summary>Whether the first bite came from hiding, if there was one.</summary>
     private static bool? Sneak(NpcModel prey)
     {
-        if (prey.combat.damageTaker.CurLifeState != EntityLifeState.Active) { return null; }
+        if (!prey.combat.damageTaker.IsAlive) { return null; }
         var ahead = (Vector3.Transform(Vector3.UnitZ, prey.movement.Rotation) with { Y = 0 }).Normalized();
         if (!Navigation.FindNearest(prey.movement.Position - (ahead * 20), 5, out var start)) { return null; }
         PlayerSpawner.Player!.Movement.Teleport(start.Position + (Vector3.UnitY * 2), Angles.Look(ahead));

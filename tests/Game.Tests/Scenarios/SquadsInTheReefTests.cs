@@ -138,7 +138,7 @@ public class SquadsInTheReefTests : WorldTest
         Tovik.Input.MoveInput = Vector2.Zero;
         if (Model.player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
         var prey = Npcs.Npcs
-            .Where(static npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && !Family.npcToFamilyMemberModel.ContainsKey(npc))
+            .Where(static npc => npc.combat.damageTaker.IsAlive && !Family.npcToFamilyMemberModel.ContainsKey(npc))
             .MinBy(static npc => Vector3.DistanceSquared(npc.movement.Position, PlayerPosition));
         if (prey is not null && Vector3.Distance(prey.movement.Position, PlayerPosition) > 2.5f) { hunter.SwimTo(prey.movement.Position); }
     }

@@ -83,7 +83,7 @@ public sealed class FirstSteps : LessonCard
         get
         {
             var satiety = player.satiety;
-            if (player.combat.damageTaker.CurLifeState != EntityLifeState.Active || satiety.isEating) { return null; }
+            if (!player.combat.damageTaker.IsAlive || satiety.isEating) { return null; }
             if (IsSomebodyJoining()) { return "Hints/Joining"; }
             if (surprise is not null && SecondsSeen(surprise) < 7) { return surprise; }
             if (childRefusal is not null) { return childRefusal; }
@@ -219,7 +219,7 @@ public sealed class FirstSteps : LessonCard
         {
             var combat = npc.combat;
             var way = npc.movement.Position - player.movement.Position;
-            if (combat.damageTaker.CurLifeState != EntityLifeState.Active
+            if (!combat.damageTaker.IsAlive
                 || way.IsLonger(DangerousDistance)
                 || player.family.npcToFamilyMemberModel.ContainsKey(npc)) { continue; }
             float might = mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower);

@@ -22,7 +22,7 @@ public sealed class HungerEdges : Component
     protected override void OnUpdate()
     {
         var health = player.combat.damageTaker;
-        bool isStarving = health.CurLifeState == EntityLifeState.Active && player.satiety.IsStarving;
+        bool isStarving = health.IsAlive && player.satiety.IsStarving;
         // The nearer death is, the faster.
         throb = isStarving ? throb + (Time.Delta * (6 - (0.03f * health.CurHealthPerc))) : 0;
         image.Color = Theme.Coral.WithAlpha(0.25f * (1 - MathF.Cos(throb)));

@@ -64,6 +64,9 @@ public sealed class DamageTakerModel
         }
     }
 
+    /// <summary>The dying are not.</summary>
+    public bool IsAlive => CurLifeState == EntityLifeState.Active;
+
     /// <summary>Sets the maximum and leaves the combatant as healthy as before, in proportion.</summary>
     public void ChangeMaxHealth(float maxHealth)
     {

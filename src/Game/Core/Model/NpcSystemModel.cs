@@ -63,7 +63,7 @@ public sealed class NpcSystemModel : IDeserializationCallback
             foreach (var npc in squad.members)
             {
                 float distance = Vector3.DistanceSquared(npc.movement.Position, place);
-                if (distance < least && npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && suits?.Invoke(npc) != false) { (nearest, least) = (npc, distance); }
+                if (distance < least && npc.combat.damageTaker.IsAlive && suits?.Invoke(npc) != false) { (nearest, least) = (npc, distance); }
             }
         }
         return nearest;

@@ -57,7 +57,7 @@ public sealed class SquadModel : ICombatStateModel
         {
             foreach (var member in members)
             {
-                if (member.combat.damageTaker.CurLifeState == EntityLifeState.Active) { return true; }
+                if (member.combat.damageTaker.IsAlive) { return true; }
             }
             return false;
         }

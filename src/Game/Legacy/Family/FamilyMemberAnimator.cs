@@ -87,7 +87,7 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
         if (Animator is not { } animator) { return; }
         bool isStunned = FamilyMember.StunController.IsStunned;
         animator.SetBool(isStunnedHash, isStunned);
-        if (isStunned || FamilyMember.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive)
+        if (isStunned || !FamilyMember.DamageTaker.IsAlive)
         {
             Rest(animator);
             return;

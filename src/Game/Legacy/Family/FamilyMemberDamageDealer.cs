@@ -48,7 +48,7 @@ public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy, IInitializab
     {
         if (IsInCombat == prevIsInCombat) { return; }
         prevIsInCombat = !prevIsInCombat;
-        bool isAlive = FamilyMember.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
+        bool isAlive = FamilyMember.DamageTaker.IsAlive;
         if (isAlive) { FamilyMember.VfxTarget?.Play(prevIsInCombat ? VFXManager_Legacy.BattleStartTag : VFXManager_Legacy.BattleEndTag); }
     }
 

@@ -27,7 +27,7 @@ public sealed class FamilyMemberDamageTaker : DamageTaker_Legacy, IInitializable
     public bool CanTakeDamage => FamilyMember.Scheme.canBeTarget;
 
     private static bool IsPlayerInjuredOrDying =>
-        PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is { } player && (player.IsInjured || player.CurLifeState != LifeState.Alive);
+        PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is { } player && (player.IsInjured || !player.IsAlive);
 
     public void Initialize() => SetupCurHealth(MaxHealth);
 

@@ -79,7 +79,7 @@ public sealed class FamilyMemberStateController : Component
         get
         {
             bool isInjured = FamilyMember.DamageTaker.IsInjured;
-            if (!Player.DamageDealer.IsInCombat) { return isInjured && Player.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive; }
+            if (!Player.DamageDealer.IsInCombat) { return isInjured && !Player.DamageTaker.IsAlive; }
             return isInjured || !FamilyMember.Scheme.canAttack || (TargetDistributor_Legacy.Instance?.HasTarget(FamilyMember.DamageDealer) ?? false);
         }
     }

@@ -97,7 +97,7 @@ public abstract class DamageDealer_Legacy : Component
         if (!CanAttack()) { return; }
         CancelDelayedHit();
         this.hitCallback = hitCallback;
-        if (target is { CurLifeState: DamageTaker_Legacy.LifeState.Alive })
+        if (target is { IsAlive: true })
         {
             LastAttackTarget = target;
             DelayedHitData = PrepareHit(target, damageTypes);
@@ -117,9 +117,9 @@ public abstract class DamageDealer_Legacy : Component
     /// <summary>Hits at once, without an animation.</summary>
     public void DealDamage(DamageTaker_Legacy target, DamageTaker_Legacy.DamageTypes damageTypes, float damage, DamageTaker_Legacy.DamageCause cause)
     {
-        if (target.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { return; }
+        if (!target.IsAlive) { return; }
         target.TakeDamage(cause, damageTypes, damage, this);
-        if (target.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { Killed?.Invoke(this, target); }
+        if (!target.IsAlive) { Killed?.Invoke(this, target); }
     }
 
     public void CancelDelayedHit()
@@ -215,11 +215,11 @@ public abstract class DamageDealer_Legacy : Component
             FakeHitOccured?.Invoke(this, hit);
             return;
         }
-        bool wasAlive = hit.target.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
+        bool wasAlive = hit.target.IsAlive;
         Hitting?.Invoke(this, hit);
         hit.target.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, hit.damageTypes, hit.damage, this);
         HitOccured?.Invoke(this, hit);
-        if (wasAlive && hit.target.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { Killed?.Invoke(this, hit.target); }
+        if (wasAlive && !hit.target.IsAlive) { Killed?.Invoke(this, hit.target); }
         var callback = hitCallback;
         hitCallback = null;
         callback?.Invoke();

@@ -100,6 +100,9 @@ public abstract class DamageTaker_Legacy : Component
 
     public LifeState CurLifeState { get; private set; }
 
+    /// <summary>The dying are not.</summary>
+    public bool IsAlive => CurLifeState == LifeState.Alive;
+
     public float CurHealth
     {
         get => CurHealthPart * MaxHealth;
@@ -114,11 +117,11 @@ public abstract class DamageTaker_Legacy : Component
     }
 
     public bool IsInjured =>
-        CanBeInjured && CurLifeState == LifeState.Alive && (CurHealth <= InjureHealth || CurHealth.NearlyEqual(InjureHealth));
+        CanBeInjured && IsAlive && (CurHealth <= InjureHealth || CurHealth.NearlyEqual(InjureHealth));
 
     public void TakeDamage(DamageCause cause, DamageTypes damageTypes, float damage, DamageDealer_Legacy? attacker)
     {
-        if (damage.NearlyEqual(0) || CurLifeState != LifeState.Alive) { return; }
+        if (damage.NearlyEqual(0) || !IsAlive) { return; }
         float absorbed = Math.Clamp(ApplyDamageAbsorption(cause, MathF.Abs(damage), attacker), 0, float.MaxValue);
         bool wasInjured = IsInjured;
         float before = CurHealth;
@@ -138,7 +141,7 @@ public abstract class DamageTaker_Legacy : Component
     public void Heal(float healthValue)
     {
         float before = CurHealth;
-        if (CurLifeState != LifeState.Alive || !(healthValue > 0) || before >= MaxHealth) { return; }
+        if (!IsAlive || !(healthValue > 0) || before >= MaxHealth) { return; }
         CurHealth = Math.Min(before + healthValue, MaxHealth);
         float healthDelta = CurHealth - before;
         changeHealthEvent?.Invoke(this, healthDelta);

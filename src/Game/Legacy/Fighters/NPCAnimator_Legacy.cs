@@ -48,7 +48,7 @@ public sealed class NPCAnimator_Legacy : Component, IInitializable
     /// <summary>It is busy with something that it only does when it has nothing to do.</summary>
     public bool IsInExtraIdle => Npc.Animator is { } animator && ExtraIdleChecker.ExtraIdleAnimators.Contains(animator);
 
-    public bool IsDead => Npc.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive;
+    public bool IsDead => !Npc.DamageTaker.IsAlive;
 
     public bool IsStunned => Npc.StunController.IsStunned;
 

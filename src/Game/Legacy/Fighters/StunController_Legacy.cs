@@ -39,7 +39,7 @@ public abstract class StunController_Legacy : Component, IInitializable
 
     public bool IsMiniStunned { get; private set; }
 
-    public virtual bool CanReceiveStun => DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive && !HasImmunity;
+    public virtual bool CanReceiveStun => DamageTaker.IsAlive && !HasImmunity;
 
     /// <summary>It can only be stunned for a moment: the last long stun was just now.</summary>
     protected virtual bool IsRecovering => false;
@@ -109,7 +109,7 @@ public abstract class StunController_Legacy : Component, IInitializable
 
     private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (hit.target is not { CurLifeState: DamageTaker_Legacy.LifeState.Alive } target) { return; }
+        if (hit.target is not { IsAlive: true } target) { return; }
         if (Dice.Float(0, 100) < StunChance) { Stun(target, false, StunDuration); }
     }
 

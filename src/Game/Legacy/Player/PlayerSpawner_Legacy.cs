@@ -7,6 +7,6 @@ public sealed class PlayerSpawner_Legacy : PlayerSpawnerBase<PlayerSpawner_Legac
 
     protected override void Revive()
     {
-        if (Player!.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { Player.DamageTaker.Respawn(); }
+        if (!Player!.DamageTaker.IsAlive) { Player.DamageTaker.Respawn(); }
     }
 }

@@ -108,9 +108,9 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public float NavObstacleScaledRadius => NavMeshObstacle.Radius * LargestScale;
 
-    public bool IsAlive => DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
+    public bool IsAlive => DamageTaker.IsAlive;
 
-    public bool CanMove => DamageTaker is { CurLifeState: DamageTaker_Legacy.LifeState.Alive, IsInjured: false } && !StunController.IsStunned;
+    public bool CanMove => DamageTaker is { IsAlive: true, IsInjured: false } && !StunController.IsStunned;
 
     public bool NeedToStop => false;
 

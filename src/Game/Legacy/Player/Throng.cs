@@ -83,7 +83,7 @@ public sealed class Throng(Player_Legacy player)
     }
 
     private bool IsNear(DamageTaker_Legacy other) =>
-        other.CurLifeState == DamageTaker_Legacy.LifeState.Alive && (other.Transform.Position - player.Transform.Position).IsShorter(farthest);
+        other.IsAlive && (other.Transform.Position - player.Transform.Position).IsShorter(farthest);
 
     private void Touch(SkinnedMeshRenderer body, Transform owner, bool givesWay, ref Vector3 step)
     {

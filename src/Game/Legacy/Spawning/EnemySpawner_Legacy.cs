@@ -316,7 +316,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
         // The last one of a squad takes its record along, which may stand for another squad soon.
         var record = NPCToSquad[npc].SquadSpawnData;
         bool isSimple = record.IsSimple;
-        bool isGone = IsForGood(record) || npc.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive;
+        bool isGone = IsForGood(record) || !npc.DamageTaker.IsAlive;
         NpcUnspawned?.Invoke(npc);
         if (npc.Rank == EnemyRank.Boss)
         {

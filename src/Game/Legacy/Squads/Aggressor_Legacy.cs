@@ -79,7 +79,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
         && (isInBossZone || attacker?.Npc is not { Rank: EnemyRank.Boss or EnemyRank.Convoy });
 
     private bool CheckCanFight(Squad_Legacy? squad) =>
-        damageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive
+        damageTaker.IsAlive
         && (IsPlayer || !damageTaker.IsInjured)
         && FamilyMember is not { SaveData.Scheme.canAttack: false }
         && (squad is null || (squad.IsVisible && !Npc!.DamageTaker.HasReachedSurrenderHealth && squad.CurrentStateId != SquadState_Legacy.Id.Disappear));

@@ -14,7 +14,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
 
     private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
 
-    private static bool IsPlayerAlive => Player.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
+    private static bool IsPlayerAlive => Player.DamageTaker.IsAlive;
 
     private static bool IsPlayerFighting => Player.DamageDealer.IsInCombat;
 

@@ -53,7 +53,7 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
 
     private static bool IsPlayerFighting =>
-        Player is { DamageDealer.IsInCombat: true, DamageTaker.CurLifeState: DamageTaker_Legacy.LifeState.Alive };
+        Player is { DamageDealer.IsInCombat: true, DamageTaker.IsAlive: true };
 
     private static bool IsFamilyFighting
     {

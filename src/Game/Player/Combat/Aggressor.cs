@@ -44,7 +44,7 @@ public sealed class Aggressor : AggressorBase<Aggressor>
 
     public override bool CanHaveTarget =>
         IsInCombat
-        && DamageTaker.CurLifeState == EntityLifeState.Active
+        && DamageTaker.IsAlive
         && (IsPlayer || !Incapacitation.IsIncapacitated)
         && FamilyMember is not { CanAttack: false };
 }

@@ -63,7 +63,7 @@ public abstract class DamageDealer : Component
         attackAnimationEndCallback = endCallback;
         this.hitCallback = hitCallback;
 
-        LastAttackHitTarget = target is { CurLifeState: EntityLifeState.Active };
+        LastAttackHitTarget = target is { IsAlive: true };
         var hit = LastAttackHitTarget
             ? PrepareHit(target!, damageDealer, damageTypeFlags)
             : new DamageInfo(0, DamageType.Miss, DamageDealerModel, null);
@@ -77,13 +77,13 @@ public abstract class DamageDealer : Component
     /// <summary>Hits at once, without an animation.</summary>
     public void DealDamage(DamageInfo damageInfo)
     {
-        if (damageInfo.damageTaker is not { CurLifeState: EntityLifeState.Active } target) { return; }
+        if (damageInfo.damageTaker is not { IsAlive: true } target) { return; }
         if (!combatEntityRegistry.DamageTakerModelControllerMap.TryGetValue(target, out var taker)) { return; }
 
         // The target may absorb some of it; the news tell of the hit as it was dealt.
         var received = damageInfo;
         taker.TakeDamage(ref received);
-        if (target.CurLifeState != EntityLifeState.Active)
+        if (!target.IsAlive)
         {
             damageInfo.damageDealer?.NotifyTargetDestroyed(new DamageDealerModel.TargetDestroyedArgs(damageInfo));
         }

@@ -25,10 +25,13 @@ public abstract class DamageTaker : Component
         set => DamageTakerModel.CurLifeState = value;
     }
 
+    /// <inheritdoc cref="DamageTakerModel.IsAlive"/>
+    public bool IsAlive => DamageTakerModel.IsAlive;
+
     /// <param name="damageInfo">Comes back with what was left of the damage after absorption.</param>
     public void TakeDamage(ref DamageInfo damageInfo)
     {
-        if (damageInfo.damage.NearlyEqual(0) || CurLifeState != EntityLifeState.Active) { return; }
+        if (damageInfo.damage.NearlyEqual(0) || !IsAlive) { return; }
         damageInfo.damage = MathF.Abs(damageInfo.damage);
         ApplyDamageAbsorption(ref damageInfo);
         damageInfo.damage = MathF.Max(damageInfo.damage, 0);
@@ -43,7 +46,7 @@ public abstract class DamageTaker : Component
 
     public void Heal(float healthValue)
     {
-        if (CurLifeState == EntityLifeState.Active && healthValue > 0) { CurHealth += healthValue; }
+        if (IsAlive && healthValue > 0) { CurHealth += healthValue; }
     }
 
     public void Revive()

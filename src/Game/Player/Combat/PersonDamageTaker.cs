@@ -58,7 +58,7 @@ public abstract class PersonDamageTaker : DamageTaker
     {
         UpdateIncapacitation();
         death.Update(Time.Delta);
-        if (CurLifeState == EntityLifeState.Active) { Regenerate(); }
+        if (IsAlive) { Regenerate(); }
     }
 
     protected override void OnDestroy() => death.CutShort();
@@ -97,7 +97,7 @@ public abstract class PersonDamageTaker : DamageTaker
     {
         float threshold = IncapacitationModel.IncapacitateHealthThreshold;
         IncapacitationModel.IsIncapacitated = IncapacitationModel.CanBeIncapacitated
-            && CurLifeState == EntityLifeState.Active
+            && IsAlive
             && (CurHealth <= threshold || CurHealth.NearlyEqual(threshold));
     }
 

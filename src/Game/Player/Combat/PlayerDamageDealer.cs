@@ -128,7 +128,7 @@ public sealed class PlayerDamageDealer : DamageDealer
 
     private void UpdateInCombatState()
     {
-        if (playerCombatModel.damageTaker.CurLifeState != EntityLifeState.Active) { return; }
+        if (!playerCombatModel.damageTaker.IsAlive) { return; }
         bool isFighting = false, hasBeaten = false;
         foreach (var squad in npcSystemModel.SpawnedSquads)
         {

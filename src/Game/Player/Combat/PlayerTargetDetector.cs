@@ -73,7 +73,7 @@ public sealed class PlayerTargetDetector : Component
         for (int i = 0; i < count; i++)
         {
             if (!combatEntityRegistry.HitBoxDamageTakerMap.TryGetValue(attackTargetColliders[i], out var target)) { continue; }
-            if (target.CurLifeState == EntityLifeState.Active && !IsAlly(target) && !IsCovered(target)) { playerCombatModel.attackRangeTargets.Add(target); }
+            if (target.IsAlive && !IsAlly(target) && !IsCovered(target)) { playerCombatModel.attackRangeTargets.Add(target); }
         }
         Array.Clear(attackTargetColliders);
     }

@@ -31,7 +31,7 @@ public abstract class StunController : Component
 
     public void InflictStun(DamageTakerModel target, StunModel.StunType stunType, float time)
     {
-        if (target.CurLifeState != EntityLifeState.Active || !damageTakerToStunModel.TryGetValue(target, out var receiver)) { return; }
+        if (!target.IsAlive || !damageTakerToStunModel.TryGetValue(target, out var receiver)) { return; }
         InflictStun(receiver, stunType, time);
     }
 
@@ -69,7 +69,7 @@ public abstract class StunController : Component
 
     private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args)
     {
-        if (args.damageInfo.damageTaker is not { CurLifeState: EntityLifeState.Active } target) { return; }
+        if (args.damageInfo.damageTaker is not { IsAlive: true } target) { return; }
         if (Dice.Float(0, 100) < StunChance && (StunChance >= 100 || !IsRecovering(target))) { InflictStun(target, StunModel.StunType.Standard, StunDuration); }
     }
 

@@ -6,7 +6,7 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
     private PlayerManager playerManager = null!;
 
     public override bool IsPlaying => GameWindow.Instance is { IsOpened: true }
-        && playerModel.combat is { IsInCombat: false, damageTaker.CurLifeState: EntityLifeState.Active };
+        && playerModel.combat is { IsInCombat: false, damageTaker.IsAlive: true };
 
     protected override int PlayerLevel => playerModel.progress.level;
 

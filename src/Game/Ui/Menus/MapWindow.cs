@@ -121,7 +121,7 @@ public sealed class MapWindow : WindowSingleton<MapWindow>
         {
             bool isChampion = squad.HasChampion;
             if (!(isChampion ? squad.hasFought : squad.hasBeatenPlayer)) { continue; }
-            var foe = squad.members.Find(npc => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && (!isChampion || npc.scheme.rank == NpcRank.MiniBoss));
+            var foe = squad.members.Find(npc => npc.combat.damageTaker.IsAlive && (!isChampion || npc.scheme.rank == NpcRank.MiniBoss));
             if (foe is null) { continue; }
             SpawnIcon(foe.movement.Position, FoeIconTemplate).FindInChildren<LocalisedLabel>()!.Term = $"Enemies/{foe.ArchetypeId}";
         }

@@ -38,7 +38,7 @@ public abstract class HuntQuest : Quest
     }
 
     /// <summary>Its death would count.</summary>
-    public bool IsLivingPrey(NpcModel npc) => npc.combat.damageTaker.CurLifeState == EntityLifeState.Active && IsPrey(npc);
+    public bool IsLivingPrey(NpcModel npc) => npc.combat.damageTaker.IsAlive && IsPrey(npc);
 
     protected abstract bool IsPrey(NpcModel npc);
 

@@ -110,7 +110,7 @@ public class OlderFightTests : WorldTest
         var ownMaterial = prey.MeshRenderer.Material;
         prey.DamageTaker.SetupCurHealth(80);
         NPCManager_Legacy.Required.HealthRegen = 0;
-        while (prey.DamageTaker.CurLifeState == LifeState.Alive)
+        while (prey.DamageTaker.IsAlive)
         {
             Attack();
             prey.DamageDealer.Attack(wolf.DamageTaker, DamageTypes.Physical);

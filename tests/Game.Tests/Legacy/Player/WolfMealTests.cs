@@ -198,7 +198,7 @@ public class WolfMealTests : WorldTest
             Wilds.Run(moment);
             disturb(food);
             Frames(2);
-            if (wolf.DamageTaker.CurLifeState != LifeState.Alive)
+            if (!wolf.DamageTaker.IsAlive)
             {
                 Wilds.Until(() => wolf.DamageTaker.CurLifeState == LifeState.Dead, 20);
                 wolf.DamageTaker.Respawn();

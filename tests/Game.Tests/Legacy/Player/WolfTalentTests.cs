@@ -82,7 +82,7 @@ public class WolfTalentTests : WorldTest
         {
             weak.DamageTaker.SetupCurHealth(weak.DamageTaker.MaxHealth * 0.06f);
             Bite(weak);
-            Assert.Equal(falls, weak.DamageTaker.CurLifeState != LifeState.Alive);
+            Assert.Equal(falls, !weak.DamageTaker.IsAlive);
         }
         Part(badger);
         Assert.Equal(1f, Tuning.attackSpeed.CurValue);

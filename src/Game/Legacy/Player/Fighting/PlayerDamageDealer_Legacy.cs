@@ -122,7 +122,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     private static DualStickControlManager Controls => DualStickControlManager.Required;
 
-    private bool IsAliveItself => player.DamageTaker.CurLifeState == LifeState.Alive;
+    private bool IsAliveItself => player.DamageTaker.IsAlive;
 
     public void Initialize()
     {
@@ -349,7 +349,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     private static bool IsFighting(TargetInfo info) => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
 
-    private static bool IsAlive(TargetInfo info) => info.DamageTaker.CurLifeState == LifeState.Alive;
+    private static bool IsAlive(TargetInfo info) => info.DamageTaker.IsAlive;
 
     /// <summary>Seen from above, in degrees; 0 where there is no way between them.</summary>
     private static float AngleBetween(Vector3 forward, Vector3 way)

@@ -55,7 +55,7 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
     /// <summary>Nobody hunts the player here.</summary>
     public bool IsInSafeZone { get; private set; }
 
-    public bool CanRegenerateHealth => !IsInjured && CurLifeState == LifeState.Alive && (!IsInCombat || Tuning.combatHealthRegen > 0);
+    public bool CanRegenerateHealth => !IsInjured && IsAlive && (!IsInCombat || Tuning.combatHealthRegen > 0);
 
     public bool CanPray =>
         SpellManager.Instance is { } spells && (int)spells.pray > 0 && player.OrNull()?.SpellController?.NatureSpirits is { SpellData.levelCurrent: > 0 };
@@ -85,7 +85,7 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        if (player is null || CurLifeState != LifeState.Alive) { return; }
+        if (player is null || !IsAlive) { return; }
         if (CanRegenerateHealth) { Heal((IsInCombat ? Tuning.combatHealthRegen : Tuning.healthRegen) / 100 * MaxHealth * Time.Delta); }
         // The maximum may have fallen.
         if (CurHealth > MaxHealth) { TakeDamage(DamageCause.LoseHealth, DamageTypes.None, CurHealth - MaxHealth, null); }

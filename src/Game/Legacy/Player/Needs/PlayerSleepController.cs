@@ -46,7 +46,7 @@ public sealed class PlayerSleepController : Component, IInitializable
         && !IsBusy
         && !sleeping.IsRunning
         && !player.DamageDealer.IsInCombat
-        && player.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive
+        && player.DamageTaker.IsAlive
         && !player.WaterFinder.IsInWater
         && player.Movement.IsGrounded
         && !Family.Exists(static member => !member.StateController.CanSleep())

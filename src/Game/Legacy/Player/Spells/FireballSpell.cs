@@ -144,7 +144,7 @@ public sealed class FireballSpell(FireballData fireballData) : Spell(fireballDat
     private void OnTriggerEntered(object? sender, TriggerEventArgs args)
     {
         if (!IsEnabled || !NPCDamageTaker_Legacy.TriggerToDamageTaker.TryGetValue(args.OtherCollider, out var target)) { return; }
-        if (target.CurLifeState != DamageTaker_Legacy.LifeState.Alive || target.Find<NPC_Legacy>() is { Squad: not { IsEnemy: true } }) { return; }
+        if (!target.IsAlive || target.Find<NPC_Legacy>() is { Squad: not { IsEnemy: true } }) { return; }
         int index = triggerEventsToBallIndex[(TriggerEvents)sender!];
         foreach (var running in hitCooldowns)
         {

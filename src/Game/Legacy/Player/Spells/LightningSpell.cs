@@ -49,20 +49,20 @@ public sealed class LightningSpell(LightningData lightningData) : Spell(lightnin
         targets.Clear();
         foreach (var npc in SpawnedNPCs)
         {
-            bool isFoe = npc.Squad is { IsEnemy: true, IsInCombat: true } && npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
+            bool isFoe = npc.Squad is { IsEnemy: true, IsInCombat: true } && npc.DamageTaker.IsAlive;
             if (isFoe && (npc.Transform.Position - Player.Transform.Position).IsShorter(lightningData.hitRadius)) { targets.Add(npc.DamageTaker); }
         }
     }
 
     private void Strike(DamageTaker_Legacy target)
     {
-        bool wasAlive = target.CurLifeState == DamageTaker_Legacy.LifeState.Alive;
+        bool wasAlive = target.IsAlive;
         Player.DamageDealer.DealDamage(target, DamageTaker_Legacy.DamageTypes.Lightning, lightningData.Damage * SpellManager.Required.spellPower, DamageTaker_Legacy.DamageCause.LoseHealth);
         if ((int)SpellManager.Required.lightningMiniStun > 0 && target is not NPCDamageTaker_Legacy { Npc.StunController.IsBentOnBlow: true })
         {
             Player.StunController.Stun(target, isMiniStun: true, PlayerManager_Legacy.Required.miniStunDuration);
         }
-        if (wasAlive && target.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { Killed?.Invoke(this, EventArgs.Empty); }
+        if (wasAlive && !target.IsAlive) { Killed?.Invoke(this, EventArgs.Empty); }
         target.Find<VFXTarget>()?.Apply(lightningData.lightningVFX, Player.VfxTarget);
     }
 

@@ -15,14 +15,14 @@ public sealed class NatureSpiritsSpell(NatureSpiritsData natureSpiritsData) : Sp
     private static PlayerDamageTaker_Legacy PlayerHealth => Player.DamageTaker;
 
     private bool IsActiveForPlayer =>
-        IsEnabled && PlayerHealth.CurLifeState == DamageTaker_Legacy.LifeState.Alive && PlayerHealth.CurHealth < PlayerHealth.MaxHealth;
+        IsEnabled && PlayerHealth.IsAlive && PlayerHealth.CurHealth < PlayerHealth.MaxHealth;
 
     private bool IsActiveForFlock => FindNearestToHeal() is not null;
 
     public bool NeedHeal(DamageTaker_Legacy member) =>
         IsEnabled
         && flockMemberToEffect.ContainsKey(member)
-        && member.CurLifeState == DamageTaker_Legacy.LifeState.Alive
+        && member.IsAlive
         && member.CurHealth < member.MaxHealth
         && !member.IsInjured;
 

@@ -29,6 +29,6 @@ public sealed class GameWindow_Legacy : WindowSingleton<GameWindow_Legacy>
     /// <summary>However it got up again, there is nothing left to ask it. If it did not, it has another window.</summary>
     private void OnInjureRemoved(object? sender, EventArgs args)
     {
-        if (PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is { CurLifeState: DamageTaker_Legacy.LifeState.Alive }) { Open(); }
+        if (PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is { IsAlive: true }) { Open(); }
     }
 }

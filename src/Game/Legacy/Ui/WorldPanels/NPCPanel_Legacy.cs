@@ -69,7 +69,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
     {
         if (OlderPanels.FindNpc(target) is not { Squad: { } squad } creature) { return OlderPanels.FindRecord(target) is not null && IsInRange(target); }
         if (squad.CurrentStateId is Id.Disappear or Id.BossPrepareEscape or Id.BossDeath || squad.IsFriendly) { return false; }
-        if (creature.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Alive) { return false; }
+        if (!creature.DamageTaker.IsAlive) { return false; }
         if (squad.IsInCombat) { return true; }
         if (IsOutOfReach(creature) || (squad.IsInSkirmish && !OlderPanels.IsUnderAttack(squad))) { return false; }
         return IsInRange(target);
