@@ -42,6 +42,9 @@ public static class Angles
         return Wrap(yaw * ToDegrees);
     }
 
+    /// <summary>Where a direction leads, as seen from above: degrees clockwise from the z axis, within -180..180.</summary>
+    public static float HeadingOf(Vector3 way) => MathF.Atan2(way.X, way.Z) * ToDegrees;
+
     /// <summary>Straight up or down, yaw and roll turn about one axis: all of it is called yaw.</summary>
     private static bool IsVertical(float sinPitch) => MathF.Abs(sinPitch) > 0.99999f;
 

@@ -383,7 +383,7 @@ public sealed class NavAgent : Component
             return Transform.Rotation;
         }
         var forward = Transform.Forward;
-        float yaw = MathF.Atan2(forward.X, forward.Z) * Angles.ToDegrees;
+        float yaw = Angles.HeadingOf(forward);
         float rest = Angles.Delta(yaw, MathF.Atan2(course.X, course.Y) * Angles.ToDegrees);
         float wanted = Math.Clamp(rest * TurnEase, -AngularSpeed, AngularSpeed);
         float change = AngularSpeed * TurnEase * seconds;

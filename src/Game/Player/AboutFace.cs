@@ -44,7 +44,7 @@ public sealed class AboutFace
         pulledFor += deltaTime;
         if (pulledFor < patience) { return push; }
 
-        float yaw = MathF.Atan2(ahead.X, ahead.Z) * Angles.ToDegrees;
+        float yaw = Angles.HeadingOf(ahead);
         var turned = push with { Y = -push.Y };
         if (Rest is not { } last)
         {

@@ -248,7 +248,7 @@ public sealed class PlayerMovement : Component, IInitializable
     /// <summary>How one would push the stick to go some way.</summary>
     public Vector2 PushTowards(Vector3 way)
     {
-        var (aside, ahead) = MathF.SinCos((YawOf(way) - YawOf(CameraForward)) * Angles.ToRadians);
+        var (aside, ahead) = MathF.SinCos((Angles.HeadingOf(way) - Angles.HeadingOf(CameraForward)) * Angles.ToRadians);
         return new Vector2(aside, ahead);
     }
 
@@ -333,7 +333,7 @@ public sealed class PlayerMovement : Component, IInitializable
     private void UpdateRotationSpeed(float deltaTime)
     {
         var forward = Forward;
-        float turned = Angles.Delta(YawOf(prevForward), YawOf(forward));
+        float turned = Angles.Delta(Angles.HeadingOf(prevForward), Angles.HeadingOf(forward));
         CurRotationSpeed = deltaTime == 0 ? 0 : turned / deltaTime;
     }
 
@@ -385,6 +385,4 @@ public sealed class PlayerMovement : Component, IInitializable
         isFirstPass = false;
         firstPassEndedEvent?.Invoke();
     }
-
-    private static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Angles.ToDegrees;
 }

@@ -72,7 +72,7 @@ public class NavMeshUtilsTests : WorldTest
         agent.Velocity = velocity;
 
         NavMeshAgentUtils.UpdateVelocity(agent, ref velocity, ref speed, 0.1f, 90, 0);
-        Assert.Equal(9, MathF.Atan2(velocity.X, velocity.Z) * Angles.ToDegrees, 0.01f);
+        Assert.Equal(9, Angles.HeadingOf(velocity), 0.01f);
         Assert.Equal(3.5f, speed, 0.01f);
         float uncut = speed;
         NavMeshAgentUtils.UpdateVelocity(agent, ref velocity, ref speed, 0.1f, 90, 50);

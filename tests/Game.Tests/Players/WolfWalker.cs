@@ -22,13 +22,11 @@ internal sealed class WolfWalker
     public static void Head(Vector3 way)
     {
         var forward = Wolf.PersonCamera.Transform.Forward;
-        float turn = Angles.Delta(Yaw(forward), Yaw(way));
+        float turn = Angles.Delta(Angles.HeadingOf(forward), Angles.HeadingOf(way));
         Tovik.Input.smoothTouchDragDelta.X = Math.Clamp(turn * 5, -TurnSpeed, TurnSpeed) * Time.Delta;
         Tovik.Input.InvokeSmoothTouchDragging(Wolf);
         Tovik.Input.smoothTouchDragDelta.X = 0;
         Keys.Press(KeyCode.W);
-
-        static float Yaw(Vector3 way) => MathF.Atan2(way.X, way.Z) * Angles.ToDegrees;
     }
 
     public static void Stop() => Keys.Release(KeyCode.W);

@@ -109,7 +109,7 @@ public static class NavMeshAgentUtils
     {
         if (way.X == 0 && way.Z == 0) { return true; }
         float yaw = transform.Yaw;
-        float rest = Angles.Delta(yaw, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees);
+        float rest = Angles.Delta(yaw, Angles.HeadingOf(way));
         transform.Rotation = Angles.FromEuler(0, yaw + Math.Clamp(rest, -degrees, degrees));
         return Math.Abs(rest) < 1;
     }

@@ -28,7 +28,7 @@ public sealed class GratitudeBag
         }
 
         var way = FollowedPlayer.Position - start;
-        bag = spawner.Spawn(start, Angles.FromEuler(0, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees));
+        bag = spawner.Spawn(start, Angles.FromEuler(0, Angles.HeadingOf(way)));
         renderer = bag.FindInChildren<Renderer>();
         fullScale = spawner.BagScale;
         float delay = squad.SquadSpawnData.isSpawnedForSkirmish ? Tuning.gratitudeDelaySkirmish : Tuning.gratitudeDelayHungry;

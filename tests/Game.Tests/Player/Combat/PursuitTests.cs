@@ -169,7 +169,7 @@ public class PursuitTests : WorldTest
         var way = place - Player.Transform.Position;
         Tovik.Input.isTouchActive = true;
         Tovik.Input.InvokeTouchBegan(this);
-        Tovik.Input.smoothTouchDragDelta = new Vector2(Angles.Delta(Player.PersonCamera.Transform.EulerAngles.Y, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees), 0);
+        Tovik.Input.smoothTouchDragDelta = new Vector2(Angles.Delta(Player.PersonCamera.Transform.EulerAngles.Y, Angles.HeadingOf(way)), 0);
         Tovik.Input.InvokeSmoothTouchDragging(this);
         Hold(Vector2.Zero, seconds: 1 / 60f);
         Tovik.Input.isTouchActive = false;
