@@ -127,11 +127,10 @@ internal static class ForestPage
 
     private static void Heaps()
     {
-        Mesh[] heaps = [HeapMeshes.Earth(), HeapMeshes.Sand(), HeapMeshes.Sticks(), HeapMeshes.Stones()];
+        HeapLook[] heaps = [HeapLooks.Earth(), HeapLooks.Sand(), HeapLooks.Sticks(), HeapLooks.Stones()];
         for (int i = 0; i < heaps.Length; i++)
         {
-            var heap = new SceneObject(heaps[i].Name) { Transform = { Position = new Vector3((i - 1.5f) * 2.6f, 0, 6) } };
-            heap.Add(new MeshRenderer { Mesh = heaps[i], Material = HeapMeshes.Material });
+            heaps[i].Show(new SceneObject("Heap") { Transform = { Position = new Vector3((i - 1.5f) * 2.6f, 0, 6) } });
         }
         Stand(1.5f, 12);
     }

@@ -12,7 +12,7 @@ public static class ForestHeaps
     {
         Name = "Clod",
         Blend = Blend.Fade,
-        Texture = Texture.Paint(32, 32, static (x, y) => PaintClod(new Vector2((x * 2) - 1, 1 - (y * 2)))),
+        Texture = Texture.Paint(64, 64, static (x, y) => PaintClod(new Vector2((x * 2) - 1, 1 - (y * 2)))),
     };
 
     /// <param name="managers">Each manager is a child of it.</param>
@@ -28,18 +28,18 @@ public static class ForestHeaps
             DigDisappearTime = 1.2f,
             DropResources = [new(ResourceType.Coin, 3, 100), new(ResourceType.Coin, 3, 40), new(ResourceType.Scroll, 1, 6), new(ResourceType.Key, 1, 8)],
         });
-        Add(HeapType.Sand, HeapMeshes.Sand(), Color.Hex(0xD8C088), complexity: 0.6f, chest: 10);
-        Add(HeapType.Ground, HeapMeshes.Earth(), Color.Hex(0x6E4E34), complexity: 0.8f, chest: 15);
-        Add(HeapType.Stick, HeapMeshes.Sticks(), Color.Hex(0xA07A3C), complexity: 0.7f, chest: 12, new DropResource(ResourceType.Scroll, 1, 8));
-        Add(HeapType.Stone, HeapMeshes.Stones(), Color.Hex(0x9A948A), complexity: 1.2f, chest: 22, new DropResource(ResourceType.Coin, 3, 60));
+        Add(HeapType.Sand, HeapLooks.Sand(), Color.Hex(0xD8C088), complexity: 0.6f, chest: 10);
+        Add(HeapType.Ground, HeapLooks.Earth(), Color.Hex(0x5A4230), complexity: 0.8f, chest: 15);
+        Add(HeapType.Stick, HeapLooks.Sticks(), Color.Hex(0xA07A3C), complexity: 0.7f, chest: 12, new DropResource(ResourceType.Scroll, 1, 8));
+        Add(HeapType.Stone, HeapLooks.Stones(), Color.Hex(0x9A948A), complexity: 1.2f, chest: 22, new DropResource(ResourceType.Coin, 3, 60));
 
-        void Add(HeapType type, Mesh mesh, Color dust, float complexity, float chest, params List<DropResource> extra)
+        void Add(HeapType type, HeapLook look, Color dust, float complexity, float chest, params List<DropResource> extra)
         {
             // The first heaps come into the first picture.
-            BackgroundThreads.Run(() => MeshCollider.Prepare(mesh)).Forget();
+            BackgroundThreads.Run(() => MeshCollider.Prepare(look.Mesh)).Forget();
             manager.SceneObject.AddChild(type.ToString()).Add(new HeapTemplate
             {
-                objectTemplate = MakeTemplate(mesh, dust),
+                objectTemplate = MakeTemplate(look, dust),
                 Type = type,
                 Complexity = complexity,
                 ChestChance = chest,
@@ -69,37 +69,40 @@ public static class ForestHeaps
     internal static VFXEffect AddDiggingEffect(SceneObject helpers)
     {
         var effect = helpers.AddChild("Digging", new Vector3(0, 0.3f, 0.7f));
-        effect.AddChild("Earth").Add(Clods(Color.Hex(0x6E4E34), new Spread(3.4f, 6.4f))).Transform.LocalRotation = Angles.FromEuler(-34, 180);
+        effect.AddChild("Earth").Add(Clods(Color.Hex(0x5A4230), new Spread(3.4f, 6.4f))).Transform.LocalRotation = Angles.FromEuler(-34, 180);
         effect.AddSound(WolfSounds.Digging);
         effect.FindInChildren<AudioSource>()!.Loop = true;
         return effect.Add(new VFXEffect { loop = true });
     }
 
-    private static Template MakeTemplate(Mesh mesh, Color dust) => new(mesh.Name, root =>
+    private static Template MakeTemplate(HeapLook look, Color dust) => new(look.Mesh.Name, root =>
     {
         root.Layer = Layers.Obstacle;
         var graphic = root.AddChild("Graphic");
-        graphic.Add(new MeshRenderer { Mesh = mesh, Material = HeapMeshes.Material });
-        root.Add(new MeshCollider { Mesh = mesh });
+        var around = look.Show(graphic);
+        root.Add(new MeshCollider { Mesh = look.Mesh });
         // Whoever walks by itself goes around it.
-        root.Add(new NavObstacle { Radius = mesh.Bounds.Size.X * 0.4f, Height = 2, Carves = true });
+        root.Add(new NavObstacle { Radius = look.Mesh.Bounds.Size.X * 0.4f, Height = 2, Carves = true });
         var cloud = root.AddChild("Dust", new Vector3(0, 0.3f, 0));
         var clods = Clods(dust, new Spread(1.2f, 3));
         (clods.Loops, clods.Rate, clods.Bursts, clods.ConeAngle) = (false, 0, [new Burst(0, 26)], 60);
         cloud.AddChild("Clods").Add(clods).Transform.LocalRotation = Angles.FromEuler(-90, 0);
         cloud.Add<VFXEffect>();
-        root.Add(new Heap { GraphicGO = graphic });
+        root.Add(new Heap { GraphicGO = graphic, Around = around });
     });
 
-    /// <summary>A lump with corners, lit from above, and crumbs that come off it.</summary>
+    /// <summary>A lump that falls apart, lit from above, and crumbs that have come off it.</summary>
     private static Color PaintClod(Vector2 place)
     {
-        float turn = MathF.Atan2(place.Y, place.X);
-        float edge = 0.62f + (0.1f * MathF.Sin((turn * 3) + 1)) + (0.08f * MathF.Sin((turn * 5) + 4));
-        float lump = (edge - place.Length()) * 9;
-        float crumbs = (0.12f - MathF.Min(Vector2.Distance(place, new Vector2(0.74f, 0.42f)), Vector2.Distance(place, new Vector2(-0.6f, -0.7f)))) * 12;
-        float light = 0.86f + (0.34f * place.Y) + (0.4f * (Noise.At(new Vector3(place * 3.4f, 5)) - 0.5f));
-        return (Color.White * Math.Clamp(light, 0.3f, 1)) with { A = Math.Clamp(MathF.Max(lump, crumbs), 0, 1) };
+        var (cover, light) = (0f, 0f);
+        foreach (var (middle, size) in (ReadOnlySpan<(Vector2, float)>)[(new(-0.06f, 0.02f), 0.58f), (new(0.3f, -0.24f), 0.34f), (new(0.74f, 0.46f), 0.16f), (new(-0.66f, -0.62f), 0.13f), (new(-0.6f, 0.66f), 0.09f)])
+        {
+            var away = (place - middle) / (size * (0.82f + (0.36f * Noise.At(new Vector3(place * 4.5f, 9)))));
+            float inside = 1 - away.Length();
+            if (inside <= 0) { continue; }
+            (cover, light) = (MathF.Max(cover, inside * size * 14), MathF.Max(light, 0.62f + (0.3f * away.Y) + (0.25f * inside)));
+        }
+        return (Color.White * Math.Clamp(light + (0.5f * (Noise.At(new Vector3(place * 8, 5)) - 0.5f)), 0.25f, 1)).WithAlpha(Math.Clamp(cover, 0, 1));
     }
 
     private static ParticleSystem Clods(Color color, Spread speed) => new()
@@ -114,7 +117,7 @@ public static class ForestHeaps
         Lifetime = new Spread(0.5f, 0.9f),
         Speed = speed,
         Force = new Vector3(0, -9, 0),
-        Size = new Spread(0.04f, 0.13f),
+        Size = new Spread(0.03f, 0.15f),
         SizeOverLife = [1, 1, 0.7f],
         IsTurned = true,
         Spin = new Spread(-500, 500),

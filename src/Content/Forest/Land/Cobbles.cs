@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -14,17 +15,18 @@ internal static class Cobbles
     /// <param name="isRaised">It does not lie in damp earth, and may be seen from below.</param>
     public static Mesh Boulder(int rows, int columns, int seed, bool isRaised = false)
     {
-        const int Faces = 11;
-        var random = new Random(seed);
-        var faces = new Plane[Faces];
-        for (int i = 0; i < Faces; i++)
-        {
-            float up = 1 - ((i + 0.5f) * 2 / Faces), ring = MathF.Sqrt(1 - (up * up));
-            var (sin, cos) = MathF.SinCos((i * 2.4f) + (random.NextSingle() * 0.7f));
-            faces[i] = Face(new Vector3(sin * ring, up + (0.3f * (random.NextSingle() - 0.5f)), cos * ring), 0.58f + (0.42f * random.NextSingle()));
-        }
+        var draft = new MeshDraft();
         // What is deeper in the earth nobody sees.
-        return Shape(rows, columns, faces, seed, isRaised ? MathF.PI : MathF.PI * 0.64f, isDamp: !isRaised);
+        Add(draft, rows, columns, Break(seed), seed, isRaised ? MathF.PI : MathF.PI * 0.64f, isDamp: !isRaised);
+        return draft.Finish("Stone");
+    }
+
+    /// <summary>Many that lie on each other.</summary>
+    public static Mesh Pile(IReadOnlyList<Matrix4x4> places)
+    {
+        var draft = new MeshDraft();
+        foreach (var (i, place) in places.Index()) { Add(draft, 8, 12, Break(i), i, MathF.PI, place: place); }
+        return draft.Finish("Stones");
     }
 
     /// <summary>With steep sides, to be drawn out to its height.</summary>
@@ -39,44 +41,64 @@ internal static class Cobbles
             faces[i] = Face(new Vector3(sin, 0.1f + (0.3f * random.NextSingle()), cos), 0.62f + (0.25f * random.NextSingle()));
         }
         faces[Sides] = Face(new Vector3(random.NextSingle() - 0.5f, 1, random.NextSingle() - 0.5f), 0.8f);
-        return Shape(rows, columns, faces, seed, MathF.PI * 0.75f, skin: 1.3f);
+        var draft = new MeshDraft();
+        Add(draft, rows, columns, WearRound(faces, seed), seed, MathF.PI * 0.75f, skin: 1.3f);
+        return draft.Finish("Pillar");
+    }
+
+    /// <summary>The surface of a stone about two metres wide: how far it reaches to each side.</summary>
+    public static Func<Vector3, Vector3> Break(int seed)
+    {
+        const int Faces = 11;
+        var random = new Random(seed);
+        var faces = new Plane[Faces];
+        for (int i = 0; i < Faces; i++)
+        {
+            float up = 1 - ((i + 0.5f) * 2 / Faces), ring = MathF.Sqrt(1 - (up * up));
+            var (sin, cos) = MathF.SinCos((i * 2.4f) + (random.NextSingle() * 0.7f));
+            faces[i] = Face(new Vector3(sin * ring, up + (0.3f * (random.NextSingle() - 0.5f)), cos * ring), 0.58f + (0.42f * random.NextSingle()));
+        }
+        return WearRound(faces, seed);
     }
 
     private static Plane Face(Vector3 way, float far) => new(Vector3.Normalize(way), -far);
 
+    /// <summary>All faces have a say in how far it reaches, and a ball around them: so it has no sharp edge.</summary>
+    private static Func<Vector3, Vector3> WearRound(Plane[] faces, int seed) => way =>
+    {
+        float sum = 0.2f;
+        foreach (var face in faces) { sum += MathF.Pow(MathF.Max(Plane.DotNormal(face, way), 0) / -face.D, 18); }
+        return way * (MathF.Pow(sum, -1 / 18f) * (0.96f + (0.14f * Noise.Rough((way * 1.7f) + new Vector3(seed * 9.1f))))) * new Vector3(1, 0.85f, 1);
+    };
+
     /// <param name="lowest">How far down it goes, as an angle from straight up.</param>
     /// <param name="skin">How much more of the picture it takes.</param>
-    private static Mesh Shape(int rows, int columns, Plane[] faces, int seed, float lowest, float skin = 1, bool isDamp = false)
+    private static void Add(MeshDraft draft, int rows, int columns, Func<Vector3, Vector3> surface, int seed, float lowest, float skin = 1, bool isDamp = false, Matrix4x4? place = null)
     {
         const float Step = 0.05f;
-        var draft = new MeshDraft();
         draft.Sheet(rows, columns, (down, across) =>
         {
             float angle = down * lowest, turn = across * MathF.Tau;
-            var place = PlaceAt(angle, turn);
+            var at = surface(WayTo(angle, turn));
             // Over the poles there is no way across.
             float steep = Math.Clamp(angle, Step, MathF.PI - Step);
-            var normal = Vector3.Normalize(Vector3.Cross(PlaceAt(steep + Step, turn) - PlaceAt(steep - Step, turn), PlaceAt(steep, turn + Step) - PlaceAt(steep, turn - Step)));
-            // The ground throws some light back.
-            normal = Vector3.Normalize((angle == 0 ? Vector3.UnitY : normal) + new Vector3(0, 0.25f, 0));
+            var normal = Vector3.Cross(surface(WayTo(steep + Step, turn)) - surface(WayTo(steep - Step, turn)), surface(WayTo(steep, turn + Step)) - surface(WayTo(steep, turn - Step)));
+            normal = angle == 0 ? Vector3.UnitY : Vector3.Normalize(normal);
             var (sin, cos) = MathF.SinCos(turn + (seed * 2.4f));
             var picture = new Vector2(0.5f) + (new Vector2(sin, cos) * (MathF.Sin(MathF.Min(angle * skin, MathF.PI) / 2) * 0.5f));
             // Where it is damp, it has the colour of the earth around it, or of the bed that the water shows.
-            float damp = isDamp ? Smooth.Step(0.3f, 0, place.Y) : 0;
-            return new Corner(place, normal, picture, Color.Lerp(Color.White, Color.Hex(0xA08C70), damp), default);
+            float damp = isDamp ? Smooth.Step(0.3f, 0, at.Y) : 0;
+            if (place is { } matrix) { (at, normal) = (Vector3.Transform(at, matrix), Vector3.Normalize(Vector3.TransformNormal(normal, matrix))); }
+            // The ground throws some light back.
+            return new Corner(at, Vector3.Normalize(normal + new Vector3(0, 0.25f, 0)), picture, Color.Lerp(Color.White, Color.Hex(0xA08C70), damp), default);
         });
-        return draft.Finish("Stone");
+    }
 
-        Vector3 PlaceAt(float angle, float turn)
-        {
-            var (ring, up) = MathF.SinCos(angle);
-            var (sin, cos) = MathF.SinCos(turn);
-            var way = new Vector3(sin * ring, up, cos * ring);
-            // All faces have a say in how far it reaches, and a ball around them: edges and corners are worn round.
-            float sum = 0.5f;
-            foreach (var face in faces) { sum += MathF.Pow(MathF.Max(Plane.DotNormal(face, way), 0) / -face.D, 18); }
-            return way * (MathF.Pow(sum, -1 / 18f) * (0.96f + (0.14f * Noise.Rough((way * 1.7f) + new Vector3(seed * 9.1f))))) * new Vector3(1, 0.85f, 1);
-        }
+    public static Vector3 WayTo(float angle, float turn)
+    {
+        var (ring, up) = MathF.SinCos(angle);
+        var (sin, cos) = MathF.SinCos(turn);
+        return new Vector3(sin * ring, up, cos * ring);
     }
 
     private static Texture Paint()

@@ -333,42 +333,6 @@ internal static class Herbs
         return draft.Finish("Glowcaps");
     }
 
-    /// <summary>The faces of a broken stone about two metres wide, each with its corners. Its underside has none if it lies in the earth.</summary>
-    public static IEnumerable<(Plane Plane, List<Vector3> Corners)> BreakStone(int faces, Random random, bool isRaised = false)
-    {
-        var planes = new Plane[faces];
-        for (int i = 0; i < faces; i++)
-        {
-            float up = 1 - ((i + 0.5f) * 2 / faces), ring = MathF.Sqrt(1 - (up * up));
-            var (sin, cos) = MathF.SinCos((i * 2.4f) + (random.NextSingle() * 0.7f));
-            planes[i] = new Plane(Vector3.Normalize(new Vector3(sin * ring, up + (0.3f * (random.NextSingle() - 0.5f)), cos * ring)), -0.7f - (0.26f * random.NextSingle()));
-        }
-        foreach (var plane in planes)
-        {
-            if (plane.Normal.Y < -0.75f && !isRaised) { continue; }
-            var right = Vector3.Normalize(Vector3.Cross(plane.Normal, new Vector3(0.1f, 1, 0.2f)));
-            var ahead = Vector3.Cross(plane.Normal, right);
-            var middle = plane.Normal * -plane.D;
-            var face = new List<Vector3> { middle + ((right + ahead) * 3), middle + ((ahead - right) * 3), middle - ((right + ahead) * 3), middle + ((right - ahead) * 3) };
-            foreach (var other in planes) { if (other != plane) { face = Cut(face, other); } }
-            yield return (plane, face);
-        }
-    }
-
-    /// <summary>What is left of a face behind a plane.</summary>
-    private static List<Vector3> Cut(List<Vector3> face, Plane plane)
-    {
-        var left = new List<Vector3>();
-        for (int i = 0; i < face.Count; i++)
-        {
-            var (here, next) = (face[i], face[(i + 1) % face.Count]);
-            float above = Plane.DotCoordinate(plane, here), nextAbove = Plane.DotCoordinate(plane, next);
-            if (above <= 0) { left.Add(here); }
-            if (above < 0 != nextAbove < 0) { left.Add(Vector3.Lerp(here, next, above / (above - nextAbove))); }
-        }
-        return left;
-    }
-
     /// <summary>Neighbours share a corner at their feet: in air each corner takes more time than the pixels of a blade.</summary>
     /// <param name="width">Of each foot.</param>
     private static void AddBlades(MeshDraft draft, Random random, int count, float width, float spread, Color foot, Color tip, Vector3 middle = default, float size = 1)

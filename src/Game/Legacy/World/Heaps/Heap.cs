@@ -18,6 +18,9 @@ public sealed class Heap : Component
     /// <summary>What is seen of it.</summary>
     public required SceneObject GraphicGO { get; init; }
 
+    /// <summary>What has rolled off it. It stays where it is while the heap sinks.</summary>
+    public SceneObject? Around { get; init; }
+
     /// <summary>How far it is dug out, 0..1.</summary>
     public float DigProgressPart { get; private set; }
 
@@ -94,7 +97,11 @@ public sealed class Heap : Component
         if (disappearTimer.Expired) { Unspawn(); }
     }
 
-    private void Sink(float depth) => Transform.Position = startPosition - new Vector3(0, depth, 0);
+    private void Sink(float depth)
+    {
+        Transform.Position = startPosition - new Vector3(0, depth, 0);
+        if (Around is not null) { Around.Transform.LocalPosition = Vector3.Transform(new Vector3(0, MathF.Min(depth, DugYOffset), 0), Quaternion.Inverse(Transform.Rotation)); }
+    }
 
     /// <summary>Where there is no ground for a chest there was none.</summary>
     private bool TryFindChest()
