@@ -12,16 +12,16 @@ internal static class ForestSquads
     /// <summary>Kinds, with what they are as fighters. Health and power are shares of those of their archetype.</summary>
     private static readonly (BeastKind Kind, string Archetype, EnemyRank Rank, int Level, float Experience, float Health, float Power)[] enemies =
     [
-        (ForestKinds.Hare, "AWeak", EnemyRank.Simple, 1, 30, 1, 1),
-        (ForestKinds.Fox, "AMedium", EnemyRank.Simple, 1, 120, 0.95f, 0.9f),
-        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, 2, 120, 1.05f, 1.15f),
-        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, 3, 120, 1.05f, 0.85f),
-        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, 5, 220, 0.85f, 1.2f),
-        (ForestKinds.Stray, "AStrong", EnemyRank.Simple, 7, 220, 0.9f, 0.95f),
-        (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, 4, 500, 1, 1),
-        (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, 4, 500, 1, 1),
-        (ForestKinds.Stag, "ABoss", EnemyRank.Boss, 1, 1500, 1, 1),
-        (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, 1, 120, 1, 1),
+        (ForestKinds.Hare, "AWeak", EnemyRank.Simple, Level: 1, Experience: 30, Health: 1, Power: 1),
+        (ForestKinds.Fox, "AMedium", EnemyRank.Simple, Level: 1, Experience: 120, Health: 0.95f, Power: 0.9f),
+        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, Level: 2, Experience: 120, Health: 1.05f, Power: 1.15f),
+        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, Level: 3, Experience: 120, Health: 1.05f, Power: 0.85f),
+        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, Level: 5, Experience: 220, Health: 0.85f, Power: 1.2f),
+        (ForestKinds.Stray, "AStrong", EnemyRank.Simple, Level: 7, Experience: 220, Health: 0.9f, Power: 0.95f),
+        (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, Level: 4, Experience: 500, Health: 1, Power: 1),
+        (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, Level: 4, Experience: 500, Health: 1, Power: 1),
+        (ForestKinds.Stag, "ABoss", EnemyRank.Boss, Level: 1, Experience: 1500, Health: 1, Power: 1),
+        (ForestKinds.Deer, "AConvoy", EnemyRank.Convoy, Level: 1, Experience: 120, Health: 1, Power: 1),
     ];
 
     public static IEnumerable<BeastKind> Kinds => enemies.Select(static enemy => enemy.Kind);
