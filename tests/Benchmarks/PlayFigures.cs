@@ -1,10 +1,8 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.IO;
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Desktop;
-using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Benchmarks;
 

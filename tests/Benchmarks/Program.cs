@@ -1,7 +1,6 @@
 using System.IO;
 using System.Linq;
 using Shoalkin.Benchmarks;
-using Shoalkin.Desktop;
 
 // What can be measured for itself, in the order in which all of it is.
 var groups = new Dictionary<string, Action<string>>

@@ -1,5 +1,3 @@
-using Tovik;
-
 namespace Shoalkin.Content;
 
 /// <summary>What a wolf can be proud of, from its first favour to the fall of the last boss.</summary>

@@ -1,4 +1,3 @@
-using Shoalkin.Engine.Graphics;
 using Tovik;
 
 namespace Shoalkin.Content;

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Interface;
-
 namespace Shoalkin.Content;
 
 /// <summary>Draws a card smaller when the interface is set so large that the card would not fit the screen.</summary>

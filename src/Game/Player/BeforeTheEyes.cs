@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Where somebody comes whom the player is to see: before it, and a little aside, since the camera looks past its body.</summary>
 public static class BeforeTheEyes
 {

@@ -1,5 +1,4 @@
 using System.Linq;
-using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Engine.Tests.Interface;

@@ -1,6 +1,5 @@
 using System.Linq;
 using Shoalkin.Content;
-using Shoalkin.Engine.Animation;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Game.Tests;

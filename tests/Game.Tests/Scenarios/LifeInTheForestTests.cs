@@ -2,7 +2,6 @@ using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
-using Tovik;
 
 namespace Shoalkin.Game.Tests;
 

@@ -1,7 +1,5 @@
 using System.Linq;
 using Shoalkin.Content;
-using Shoalkin.Engine.Animation;
-using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;

@@ -1,5 +1,3 @@
-using Shoalkin.Content;
-
 namespace Shoalkin.Game.Tests;
 
 /// <summary>Lets single creatures into the main scene, without a squad that tells them what to do.</summary>

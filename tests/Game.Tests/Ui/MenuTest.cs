@@ -1,5 +1,4 @@
 using Shoalkin.Content;
-using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 

@@ -1,5 +1,4 @@
 using System.Linq;
-using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 

@@ -1,7 +1,5 @@
 using System.Linq;
 using Shoalkin.Engine.Interface;
-using Shoalkin.Engine.Localisation;
-using Tovik;
 
 namespace Shoalkin.Content;
 

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Interface;
-
 namespace Shoalkin.Content;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;

@@ -1,6 +1,3 @@
-using Shoalkin.Engine.Graphics;
-using Shoalkin.Engine.Interface;
-
 namespace Shoalkin.Content;
 
 /// <summary>What the player sees while the world is made: the curtain, and what the services are at.</summary>

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Interface;
-
 namespace Shoalkin.Content;
 
 /// <summary>Points from the picture's edges to those who fight the player from out of sight. Those on the same side share a mark.</summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 public static class IListExtension
 {
     /// <summary>Brings the elements into a random order.</summary>

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 /// <summary>What is seen of one fireball: it grows, glows and draws its trail, and begins anew after each hit.</summary>
 public sealed class FireballVFXA : VFXSimpleAction

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 /// <summary>Spirits around somebody, as long as there is something to heal.</summary>
 public sealed class NatureSpiritsVFXA : VFXSimpleAction

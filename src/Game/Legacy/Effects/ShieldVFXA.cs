@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 /// <summary>A bubble that flashes and shakes when whoever stands in it is hit.</summary>
 public sealed class ShieldVFXA : VFXSimpleAction

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 /// <summary>Ripples on the water's surface above somebody who wades or swims.</summary>
 public sealed class SwimVFXA : VFXSimpleAction

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 /// <summary>Wings that grow from the player's spine and lag a little behind it on the ground.</summary>
 public sealed class WingsOfLightVFXA : VFXSimpleAction

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Graphics;
-
 /// <summary>Tuning of the older generation's enemies, and how far the player has got with their bosses.</summary>
 public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
 {

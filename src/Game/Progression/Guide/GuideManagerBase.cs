@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>
 /// Decides what the guide points at, as far as both generations need the same: at the stick until the player has moved a
 /// little, at the world until it has looked around, at a new quest. Nothing is pointed at for long.

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>Lights the screen up for a moment when the player's health has changed by much within one frame.</summary>
 public abstract class ChangeHealthPanelBase : Component, IInitializableUI

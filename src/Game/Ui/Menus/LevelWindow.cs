@@ -1,7 +1,6 @@
 using System.Globalization;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
-using Tovik;
 
 /// <summary>
 /// Offers talents for each level that the player has gained. It opens by itself, a moment after the new level and when the

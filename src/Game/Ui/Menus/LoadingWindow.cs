@@ -1,6 +1,5 @@
 using System.Text;
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>
 /// Covers the screen while the player has to wait: for a scene, the sign-in, the cloud or the services that play needs.

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>Leads from the game to the main menu, also by the Escape key.</summary>
 public sealed class MenuButton : Component

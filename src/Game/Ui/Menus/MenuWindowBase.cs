@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>A main menu. Every way out of play and of the other menus leads here.</summary>
 public abstract class MenuWindowBase<T> : WindowSingleton<T> where T : MenuWindowBase<T>
 {

@@ -1,6 +1,5 @@
 using System.Text;
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>The game's version. Developers also read how the services started and how long the internet took to answer.</summary>
 public sealed class VersionText : Component, IInitializableUI

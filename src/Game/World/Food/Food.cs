@@ -1,4 +1,3 @@
-using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Graphics;
-using Tovik;
 
 /// <summary>
 /// Lets every dead creature lie as a piece of meat, in its last pose and its own skin, until somebody eats it or the player

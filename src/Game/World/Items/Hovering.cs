@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>
 /// Lets a thing bob above the place where it was put. It runs by itself; an owner that wants to drive it switches it off
 /// and calls <see cref="Update"/>.

@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Lets a thing fly into somebody who may be moving, faster and faster and ever smaller. The owner advances it every frame.</summary>
 public sealed class PickingBehaviour
 {

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>
 /// Something the player is asked to do so many times. How often, and what it pays, is settled anew at each start; whoever

@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>
 /// Gives the player one quest after another. A completed one is shown for a while, then comes a pause, for which a fight
 /// leaves no time.

@@ -1,5 +1,4 @@
 using System.Linq;
-using Tovik;
 
 /// <summary>
 /// Scatters coins and other finds over the map, and flings them out of defeated creatures. Only those near the camera have

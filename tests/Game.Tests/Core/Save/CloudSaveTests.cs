@@ -1,7 +1,6 @@
 using System.IO;
 using System.Linq;
 using System.Text.Json;
-using System.Threading.Tasks;
 using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;

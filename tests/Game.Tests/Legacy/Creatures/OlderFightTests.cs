@@ -1,5 +1,3 @@
-using Shoalkin.Content;
-using Shoalkin.Engine.Animation;
 using static DamageTaker_Legacy;
 
 namespace Shoalkin.Game.Tests;

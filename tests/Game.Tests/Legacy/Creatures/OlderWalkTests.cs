@@ -1,6 +1,5 @@
 using System.Linq;
 using Shoalkin.Content;
-using Shoalkin.Engine.Animation;
 
 namespace Shoalkin.Game.Tests;
 

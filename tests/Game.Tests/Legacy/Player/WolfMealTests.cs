@@ -1,5 +1,3 @@
-using System.Linq;
-using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using static DamageTaker_Legacy;
 

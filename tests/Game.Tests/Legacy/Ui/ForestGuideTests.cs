@@ -1,4 +1,3 @@
-using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 

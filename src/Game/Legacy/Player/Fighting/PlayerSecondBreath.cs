@@ -1,5 +1,3 @@
-using System.Linq;
-
 /// <summary>The chance of the older generation's player to get up again.</summary>
 public sealed class PlayerSecondBreath : Component, IInitializable
 {

@@ -1,5 +1,3 @@
-using Shoalkin.Engine.Animation;
-
 /// <summary>How the older generation's player quenches its thirst: at a shore, and then not again for a while.</summary>
 public sealed class PlayerDrinker : Component, IInitializable
 {

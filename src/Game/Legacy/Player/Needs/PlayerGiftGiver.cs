@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>How the older generation's player gives what it carries to an ally that would like to have it.</summary>
 public sealed class PlayerGiftGiver : Component, IInitializable
 {

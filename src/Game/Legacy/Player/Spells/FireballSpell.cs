@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Burning balls that circle around the player and hit every enemy that they touch. A leap flings them far out.</summary>
 public sealed class FireballSpell(FireballData fireballData) : Spell(fireballData)
 {

@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>
 /// Keeps chests in the forest. Where one was opened none comes again as long as there are other places, not even after a
 /// restart. The views stand below the child "Spawned", and wait below "Pool".

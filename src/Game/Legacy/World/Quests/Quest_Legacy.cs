@@ -1,5 +1,3 @@
-using System.Linq;
-
 /// <summary>A quest of the older generation. How much it asks for goes by the level of that generation's player.</summary>
 public abstract class Quest_Legacy : Quest
 {

@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Strikes whom the player fights, again and again while it is held.</summary>
 public sealed class AttackButton : HeldButton, IInitializableUI
 {

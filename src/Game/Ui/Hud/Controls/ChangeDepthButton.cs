@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Held down, it lets the creature rise or sink.</summary>
 public sealed class ChangeDepthButton : Component
 {

@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Eats the nearest food, and what comes next while it is held. It has its place whenever no other button wants it, and is grey while there is nothing to eat.</summary>
 public sealed class EatButton : HeldButton, IInitializableUI, IGuideIdContainer
 {

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>
 /// A stick on the screen that steers the creature. Once a frame it leaves in the input hub how far it is pushed. A mobile

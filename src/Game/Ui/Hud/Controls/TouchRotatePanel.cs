@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>Turns the camera by dragging across it. The way dragged is told at once, and once more spread over the next frames.</summary>
 public sealed class TouchRotatePanel : PointerArea

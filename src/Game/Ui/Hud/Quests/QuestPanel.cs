@@ -1,6 +1,5 @@
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
-using Tovik;
 using Tovik.UI;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>The damage of a hit, or of several quick ones: a number that rises and fades.</summary>
 public sealed class DamageText : Component

@@ -1,6 +1,5 @@
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>
 /// A panel on the screen that follows something in the world. It decides by itself when it should be seen and how clearly;

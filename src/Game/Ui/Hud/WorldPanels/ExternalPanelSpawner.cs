@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>Gives panels to creatures, food and family members.</summary>
 public sealed class ExternalPanelSpawner : ExternalPanelSpawnerBase<IExternalPanelTarget>
 {

@@ -1,5 +1,3 @@
-using Tovik;
-
 /// <summary>
 /// Decides who of those it knows has a panel on the screen, and hands pooled panels to them. A panel that is no longer
 /// wanted disappears by itself and then comes back here.

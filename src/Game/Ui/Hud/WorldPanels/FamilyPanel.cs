@@ -1,4 +1,3 @@
-using Shoalkin.Engine.Interface;
 using Tovik.UI;
 
 /// <summary>The panel over a member of the player's family. As long as all is well it shows no more than a child's growing up.</summary>

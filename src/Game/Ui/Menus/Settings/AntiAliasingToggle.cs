@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>Switches the smoothing of edges.</summary>
 public sealed class AntiAliasingToggle : Component, IInitializableUI

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>Switches between a joystick that comes to the finger (on) and one that keeps its place.</summary>
 public sealed class JoystickTypeToggle : Component, IInitializableUI

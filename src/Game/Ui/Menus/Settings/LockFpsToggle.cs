@@ -1,4 +1,3 @@
-using Tovik;
 using Tovik.UI;
 
 /// <summary>Switches between 30 frames a second (on) and 60.</summary>

@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>Sets how loud the music is.</summary>
 public sealed class MusicSettingPanel : Component, IInitializableUI

@@ -1,6 +1,5 @@
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
-using Tovik;
 
 /// <summary>Goes through the sizes in which the world is drawn.</summary>
 public sealed class ResolutionSettingPanel : Component, IInitializableUI

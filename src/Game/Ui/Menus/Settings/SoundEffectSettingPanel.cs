@@ -1,5 +1,4 @@
 using Shoalkin.Engine.Interface;
-using Tovik;
 
 /// <summary>Sets how loud everything but the music is.</summary>
 public sealed class SoundEffectSettingPanel : Component, IInitializableUI
