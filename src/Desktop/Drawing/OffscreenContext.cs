@@ -43,6 +43,9 @@ internal sealed unsafe partial class OffscreenContext : IDisposable
         }
     }
 
+    /// <summary>Whether the processor draws, by what Mesa calls that.</summary>
+    public static bool IsSoftware(string? renderer) => renderer?.Contains("llvmpipe", StringComparison.Ordinal) == true;
+
     /// <summary>Begins to draw on the calling thread.</summary>
     /// <returns>Unset if that cannot be done with the renderer that is wanted.</returns>
     public static OffscreenContext? Open(string renderer)

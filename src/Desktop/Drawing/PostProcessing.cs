@@ -81,8 +81,7 @@ internal sealed class PostProcessing(FullScreenPass fullScreen) : IDisposable
         Rlgl.DisableColorBlend();
         if (FindsGlow) { Soften(world!, small, 0.6f); }
 
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, width, height);
+        RenderTarget.BeginWindow(width, height);
         world!.IsSmooth = (width, height) != (world.Width, world.Height);
         var shader = isSmooth ? smooth : plain;
         shader.Use();

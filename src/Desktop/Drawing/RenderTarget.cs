@@ -68,14 +68,24 @@ internal sealed partial class RenderTarget : IDisposable
     /// </summary>
     public void Begin()
     {
+        UnfinishedParts.Keep();
         current = (current + 1) % framebuffers.Length;
         Rlgl.EnableFramebuffer(framebuffers[current]);
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
+    /// <summary>From now on everything is drawn into the window.</summary>
+    public static void BeginWindow(int width, int height)
+    {
+        UnfinishedParts.Keep();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, width, height);
+    }
+
     /// <summary>Takes over what another picture of the same size shows.</summary>
     public void Copy(RenderTarget other)
     {
+        UnfinishedParts.Keep();
         Rlgl.BindFramebuffer(ReadFrom, other.framebuffers[0]);
         Rlgl.BindFramebuffer(DrawInto, framebuffers[0]);
         CopyPixels(0, 0, Width, Height, 0, 0, Width, Height, Colors);

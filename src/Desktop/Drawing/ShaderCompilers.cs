@@ -11,9 +11,6 @@ namespace Shoalkin.Desktop.Drawing;
 /// </summary>
 internal sealed class ShaderCompilers : IDisposable
 {
-    /// <summary>What Mesa calls the one that compiles.</summary>
-    private const string SoftwareRenderer = "llvmpipe";
-
     private const int MostThreads = 6;
 
     private readonly ConcurrentQueue<Look> looks;
@@ -26,7 +23,7 @@ internal sealed class ShaderCompilers : IDisposable
         this.looks = new ConcurrentQueue<Look>(looks);
         this.eye = eye;
         // Only where the processor draws: it takes far longer than a card's driver, of which nobody knows how it bears several who draw.
-        if (OffscreenContext.FindRenderer() is not { } renderer || !renderer.Contains(SoftwareRenderer, StringComparison.Ordinal)) { return; }
+        if (OffscreenContext.FindRenderer() is not { } renderer || !OffscreenContext.IsSoftware(renderer)) { return; }
         threads = [.. Enumerable.Range(0, Math.Min(Environment.ProcessorCount - 1, MostThreads)).Select(_ => new Thread(() => Work(renderer)))];
         foreach (var thread in threads) { thread.Start(); }
     }

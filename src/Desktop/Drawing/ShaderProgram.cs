@@ -1,5 +1,4 @@
 using System.IO;
-using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 
@@ -31,10 +30,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
     /// <summary>The driver's compiler keeps megabytes for the next shader, and once a world can be seen there is hardly ever one. It comes back by itself.</summary>
     public static void ReleaseCompiler()
     {
-        // Raylib has looked the function up, but does not offer it.
-        if (!NativeLibrary.TryLoad(Raylib.NativeLibName, typeof(Raylib).Assembly, null, out nint library)) { return; }
-        if (!NativeLibrary.TryGetExport(library, "glad_glReleaseShaderCompiler", out nint function) || *(nint*)function == 0) { return; }
-        ((delegate* unmanaged<void>)*(nint*)function)();
+        if (DriverFunctions.Find("glReleaseShaderCompiler") is not 0 and var function) { ((delegate* unmanaged<void>)function)(); }
     }
 
     public void Use() => Rlgl.EnableShader(id);

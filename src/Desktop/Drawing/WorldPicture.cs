@@ -97,8 +97,7 @@ public sealed class WorldPicture : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         postProcessing.HandOver();
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Screen.Width, Screen.Height);
+        RenderTarget.BeginWindow(Screen.Width, Screen.Height);
     }
 
     public void Dispose()
