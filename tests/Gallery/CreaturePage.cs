@@ -43,7 +43,7 @@ internal static class CreaturePage
 
     private static void ShowSides(Species species)
     {
-        float size = Fill(distance: 300, species, 3, 2);
+        float size = Fill(distance: 300, species);
         for (int i = 0; i < sides.Length; i++)
         {
             Place(species, new Vector3(((i % 3) - 1) * size * 0.98f, (0.5f - (i / 3)) * size * 0.9f, 0), Angles.FromEuler(sides[i].Pitch, 0) * Angles.FromEuler(0, sides[i].Yaw));
@@ -280,7 +280,7 @@ internal static class CreaturePage
         }
     }
 
-    private static float Fill(float distance, Species species, int columns, int rows)
+    private static float Fill(float distance, Species species)
     {
         Water(distance);
         float size = species.Length * 1.35f;

@@ -98,7 +98,7 @@ public static class ForestFamily
         var kind = ForestKinds.Mate;
         var graphic = root.AddChild("Graphic");
         var adult = graphic.AddChild("Adult");
-        var mouth = Beast.AddTo(adult, kind).Mouth;
+        Beast.AddTo(adult, kind);
         var cub = graphic.AddChild("Cub");
         Beast.AddTo(cub, ForestKinds.Cub);
         // At home in neither body: one of them is always switched off, and what it wore with it.

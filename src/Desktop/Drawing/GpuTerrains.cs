@@ -2,8 +2,6 @@ namespace Shoalkin.Desktop.Drawing;
 
 internal sealed class GpuTerrains : RenderCache<Terrain, GpuTerrain>
 {
-    protected override int VersionOf(Terrain source) => 0;
-
     protected override bool IsReleased(Terrain source) => source.IsDestroyed;
 
     protected override void Upload(Terrain source, GpuTerrain copy) => copy.Take(source);

@@ -5,8 +5,6 @@ namespace Shoalkin.Desktop.Drawing;
 
 internal sealed unsafe class GpuTextures : RenderCache<Texture, GpuTexture>
 {
-    protected override int VersionOf(Texture source) => source.Version;
-
     protected override bool IsReleased(Texture source) => source.IsReleased;
 
     protected override void Upload(Texture source, GpuTexture copy)

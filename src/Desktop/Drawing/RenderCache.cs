@@ -69,7 +69,8 @@ internal abstract class RenderCache<TSource, TCopy> : IDisposable
         sources.Clear();
     }
 
-    protected abstract int VersionOf(TSource source);
+    /// <summary>Grows with each change. Pictures, for one, never do.</summary>
+    protected virtual int VersionOf(TSource source) => 0;
 
     protected abstract bool IsReleased(TSource source);
 

@@ -56,9 +56,6 @@ public sealed class Texture
     /// <summary>Blends neighbouring pixels when it is shown large.</summary>
     public bool IsSmooth { get; init; } = true;
 
-    /// <summary>Grows with <see cref="Changed"/>; the drawing side compares it.</summary>
-    public int Version { get; private set; }
-
     /// <summary>Nobody needs the picture any more; the drawing side frees its copy.</summary>
     public bool IsReleased { get; private set; }
 

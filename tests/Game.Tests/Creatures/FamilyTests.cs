@@ -50,14 +50,12 @@ public class FamilyTests : WorldTest
     public void Nobody_sees_it_vanish_or_appear()
     {
         Start();
-        var place = SpouseBody.Transform.Position;
-        int leaps = 0;
         // Far ahead in the picture it has to swim; far behind it may be wherever it is needed.
         foreach (var (start, expected) in new[] { (new Vector3(0, 0, 32), 0), (new Vector3(0, 0, -40), 1) })
         {
             SpouseBody.NavAgent.Teleport(start);
-            place = SpouseBody.Transform.Position;
-            leaps = 0;
+            var place = SpouseBody.Transform.Position;
+            int leaps = 0;
             for (int frame = 0; frame < 480; frame++)
             {
                 Frames(1);
