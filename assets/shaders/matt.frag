@@ -19,6 +19,9 @@ in vec3 facing;
 
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
+#ifdef FADED
+uniform float cutAway;      // rock gives way so far from the eye
+#endif
 
 out vec4 result;
 
@@ -31,6 +34,9 @@ float copyFor(float size)
 void main()
 {
     vec4 color = vec4(vec3(1.0), straightAndOpacity.a);
+#ifdef FADED
+    if (cutAway * gl_FragCoord.w > 1.0) { discard; }
+#endif
 #ifdef PROJECTED
     // From the two sides that the surface faces most; where they are alike they mix, or their border would show as a line.
     vec3 right = dFdx(onPicture), up = dFdy(onPicture);

@@ -13,7 +13,7 @@ public static class CameraRig
     /// <param name="hillClearance">See <see cref="PlayerCamera.HillClearance"/>.</param>
     /// <param name="isStoppedByBorders">The eye stays within the borders that stop the player. Where nobody sees them, it need not.</param>
     /// <param name="farTone">See <see cref="AudioListener.FarTone"/>; as under water unless given.</param>
-    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0, bool isStoppedByBorders = true, float? farTone = null) => new(name, root =>
+    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0.6f, bool isStoppedByBorders = true, float? farTone = null) => new(name, root =>
     {
         root.Add(new Camera { Near = 0.1f });
         var ears = root.Add<AudioListener>();
@@ -23,22 +23,18 @@ public static class CameraRig
         root.Add(new PlayerCamera
         {
             TargetHeight = targetHeight,
-            HillMask = LayerMask.Of(Layers.Ground),
             HillClearance = hillClearance,
+            CeilingMask = isStoppedByBorders ? LayerMask.Of(Layers.Border) : default,
             MoveLerp = 12,
             TurnShare = 0.8f,
             Slope = new CameraSlope { Share = 0.75f },
             Fight = new FightView { TurnSpeed = 130, MostLift = 9, MostRetreat = 8 },
             Cutoff = new CameraCutoff
             {
-                CutoffMask = isStoppedByBorders ? Layers.Solid | LayerMask.Of(Layers.Border) : Layers.Solid,
+                CutoffMask = Layers.Solid,
                 ExcludeCutoffTags = [Tags.GivesWay],
-                CutoffLerp = 12,
-                ReleaseLerp = 3,
-                GlideLerp = 15,
-                Patience = 0.5f,
-                Caution = 3,
-                CrampedWay = 2.6f,
+                LeastReach = 3.6f,
+                Lerp = 4,
             },
         });
     });

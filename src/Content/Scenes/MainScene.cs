@@ -59,7 +59,7 @@ public static class MainScene
         var plan = ReefPlan.Make().Result;
         Waters.Build(reef.Transform);
         Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover, plan.Tint);
-        var stone = new Material { Texture = plan.Cliff, IsTextureProjected = true, TextureScale = new Vector2(0.15f) };
+        var stone = new Material { Texture = plan.Cliff, IsTextureProjected = true, IsCutAway = true, TextureScale = new Vector2(0.15f) };
         Rocks.Build(reef.Transform, plan.Blocks, stone);
         Colonnade.Build(reef.Transform, plan.Ruin, plan.Cliff);
         Gardens.Build(reef.Transform, plan.Plants, plan.Copies);

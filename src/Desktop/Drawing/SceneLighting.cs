@@ -51,6 +51,9 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
 
     public bool HasLamps => lampCount > 0;
 
+    /// <inheritdoc cref="Camera.CutAway"/>
+    public float CutAway => eye.CutAway;
+
     public bool IsAir => atmosphere.Air is not null;
 
     /// <summary>Distance at which nothing is left to be seen.</summary>

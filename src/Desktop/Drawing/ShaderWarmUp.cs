@@ -14,6 +14,9 @@ internal enum SurfacePass
     /// <summary>Of <see cref="RenderQueue.Faded"/>, whose depth is drawn first.</summary>
     FadedDepth,
     Faded,
+
+    /// <summary>Rock between the eye and its subject.</summary>
+    CutAway,
 }
 
 /// <summary>A material on a body that moves, or on something rigid, as one part of a picture draws it.</summary>
@@ -50,6 +53,7 @@ internal sealed class ShaderWarmUp(SurfaceShaders shaders)
             return;
         }
         Add(new Look(renderer.Material, isBody, SurfacePass.Solid));
+        if (renderer.Material.IsCutAway) { Add(new Look(renderer.Material, false, SurfacePass.CutAway)); }
         // Whoever dies leaves a body that no longer moves.
         if (isBody) { Add(new Look(renderer.Material, false, SurfacePass.Solid)); }
         // What comes before the eye makes room.

@@ -11,14 +11,23 @@ internal sealed class SurfacePainter : IDisposable
     private const int PictureSlot = 0;
     private const int MirrorSlot = 3;
 
+    // Outer faces go round clockwise, which the card takes for the back.
+    private const int CullInner = 0, CullOuter = 1;
+
+    /// <summary>Nobody looks through rocks whose middle is farther away than this, metres.</summary>
+    private const float InsideRange = 60;
+
+    private readonly SceneLighting light;
     private readonly SurfaceShaders shaders;
     private readonly ShaderWarmUp looks;
     private readonly GpuMeshes meshes = new();
     private readonly GpuTextures textures = new();
+    private ShaderProgram? inside;
     private readonly Vector4[] bones = new Vector4[SurfaceShaders.MostBones * 3];
 
     public SurfacePainter(SceneLighting light)
     {
+        this.light = light;
         shaders = new SurfaceShaders(light);
         looks = new ShaderWarmUp(shaders);
     }
@@ -40,12 +49,17 @@ internal sealed class SurfacePainter : IDisposable
     /// <summary>Has the card make all that a look needs, though there is nothing to be seen.</summary>
     public void TryOut(in Look look, Billboards billboards)
     {
-        if (look.Pass != SurfacePass.Solid) { BeginBlending(); }
+        if (look.Pass is not (SurfacePass.Solid or SurfacePass.CutAway)) { BeginBlending(); }
         if (look.Pass == SurfacePass.Transparent) { Rlgl.DisableDepthMask(); }
         bool hasColors = look.Pass != SurfacePass.FadedDepth;
         Rlgl.ColorMask(hasColors, hasColors, hasColors, hasColors);
-        Use(look.Material, look.IsSkinned, isFaded: look.Pass is SurfacePass.FadedDepth or SurfacePass.Faded);
+        Use(look.Material, look.IsSkinned, isFaded: look.Pass is SurfacePass.FadedDepth or SurfacePass.Faded or SurfacePass.CutAway);
         billboards.DrawNothing();
+        if (look.Pass == SurfacePass.CutAway)
+        {
+            BeginInside();
+            billboards.DrawNothing();
+        }
         Rlgl.ColorMask(true, true, true, true);
         Rlgl.EnableDepthMask();
         Rlgl.DisableColorBlend();
@@ -90,9 +104,34 @@ internal sealed class SurfacePainter : IDisposable
         for (int i = first; i < end; i++)
         {
             var batch = queue.Batches[i];
-            var shader = Use(batch.Material, isSkinned: false);
+            bool isCutAway = light.CutAway > 0 && batch.Material.IsCutAway;
+            var shader = Use(batch.Material, isSkinned: false, isFaded: isCutAway);
+            if (isCutAway)
+            {
+                shader.Set("opacity", 1f);
+                shader.Set("cutAway", light.CutAway);
+            }
             Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count);
         }
+    }
+
+    /// <summary>Darkens what one would see through the rocks that were cut away.</summary>
+    public void DrawInsides(RenderQueue queue, in ViewFrustum eye)
+    {
+        if (light.CutAway == 0 || eye.Subject is not { } subject) { return; }
+        var shader = BeginInside();
+        light.Apply(shader);
+        // Seen from a little beyond: a wall that the subject touches would turn away from it beside its head.
+        shader.Set("subject", subject + ((subject - eye.Position) * 0.6f));
+        Rlgl.SetCullFace(CullOuter);
+        foreach (var batch in queue.Batches)
+        {
+            // Nobody gets into a root.
+            if (batch.Material is { IsCutAway: true, IsTextureProjected: true } && batch.Distance < InsideRange) { Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count); }
+        }
+        Rlgl.SetCullFace(CullInner);
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
     }
 
     /// <summary>What shows the things behind it. The nearest of its own sides hides the others.</summary>
@@ -105,6 +144,7 @@ internal sealed class SurfacePainter : IDisposable
         {
             var shader = Use(thing.Material, isSkinned: thing.Body is not null, isFaded: true);
             shader.Set("opacity", thing.Opacity);
+            shader.Set("cutAway", 0f);
             if (thing.Body is { } body) { shader.Set("bonePoses", PosesOf(body.BoneMatrices)); }
             // First its depth alone.
             Rlgl.ColorMask(false, false, false, false);
@@ -129,6 +169,7 @@ internal sealed class SurfacePainter : IDisposable
 
     public void Dispose()
     {
+        inside?.Dispose();
         shaders.Dispose();
         meshes.Dispose();
         textures.Dispose();
@@ -186,6 +227,17 @@ internal sealed class SurfacePainter : IDisposable
         var shader = Use(body.Renderer.Material, isSkinned: true);
         shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
         Draw(body.Mesh, queue.Placements.Id, body.Placement, 1);
+    }
+
+    /// <summary>Until the depth mask is switched on again.</summary>
+    private ShaderProgram BeginInside()
+    {
+        BeginBlending();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        inside ??= new ShaderProgram("cutaway.vert", "cutaway.frag");
+        inside.Use();
+        return inside;
     }
 
     /// <summary>For colours that are multiplied by their opacity already.</summary>

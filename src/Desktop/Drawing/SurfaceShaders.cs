@@ -56,7 +56,7 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
     /// </summary>
     public bool IsFirst(in Look look)
     {
-        ref ulong kinds = ref known[IndexOf(look.Material, look.IsSkinned) + (look.Pass == SurfacePass.Faded ? Faded : 0)];
+        ref ulong kinds = ref known[IndexOf(look.Material, look.IsSkinned) + (look.Pass is SurfacePass.Faded or SurfacePass.CutAway ? Faded : 0)];
         ulong kind = 1UL << KindOf(look.Material.Texture);
         bool isFirst = (kinds & kind) == 0;
         kinds |= kind;

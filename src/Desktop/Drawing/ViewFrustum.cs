@@ -18,6 +18,7 @@ internal readonly struct ViewFrustum
         Subject = camera.Subject;
         SubjectReach = camera.SubjectReach;
         Opponent = camera.Opponent;
+        CutAway = camera.CutAway;
         Blur = camera.Blur;
         float up = camera.HalfHeight;
         float side = up * aspect;
@@ -54,6 +55,9 @@ internal readonly struct ViewFrustum
 
     /// <inheritdoc cref="Camera.Opponent"/>
     public Vector3? Opponent { get; }
+
+    /// <inheritdoc cref="Camera.CutAway"/>
+    public float CutAway { get; }
 
     /// <summary>From the middle of the picture to its right edge, at distance 1.</summary>
     public Vector3 ToRight { get; }

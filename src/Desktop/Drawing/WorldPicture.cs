@@ -86,6 +86,7 @@ public sealed class WorldPicture : IDisposable
         surfaces.DrawTransparent(queue);
         // A trunk that fades before the eye would hide the pond behind it and show the pond's bed.
         surfaces.DrawFaded(queue);
+        surfaces.DrawInsides(queue, eye);
         Triangles = surfaces.Triangles + ground.Triangles;
         postProcessing.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
 

@@ -31,6 +31,9 @@ public sealed class Camera : Component
     /// <summary>Whoever the subject fights must stay in sight, too.</summary>
     public Vector3? Opponent { get; set; }
 
+    /// <summary>Rock nearer than this is cut away, so that the subject is seen. Metres along the line of sight.</summary>
+    public float CutAway { get; set; }
+
     /// <summary>From the world into the camera's own space: x right, y up, z forward.</summary>
     public Matrix4x4 View
     {

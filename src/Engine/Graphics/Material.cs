@@ -48,6 +48,7 @@ public sealed class Material
         TextureScale = other.TextureScale;
         TextureOffset = other.TextureOffset;
         IsTextureProjected = other.IsTextureProjected;
+        IsCutAway = other.IsCutAway;
         Glow = other.Glow;
         Gloss = other.Gloss;
         Rim = other.Rim;
@@ -88,6 +89,9 @@ public sealed class Material
     /// scale 1. For rocks and other things that stand still.
     /// </summary>
     public bool IsTextureProjected { get; set; }
+
+    /// <summary>Rock that is solid all through: where it comes between the eye and its subject, it is cut away.</summary>
+    public bool IsCutAway { get; set; }
 
     /// <summary>Share of its colour, 0..1, that a lit surface shows even in the dark.</summary>
     public float Glow { get; set; }

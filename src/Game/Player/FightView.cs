@@ -21,18 +21,6 @@ public sealed class FightView
     /// <summary>An opponent is seen beside the body from so far to its side, metres.</summary>
     private const float clearance = 1.1f;
 
-    /// <summary>With so much room behind the body the camera sees both well, metres.</summary>
-    private const float enoughRoom = 3.4f;
-
-    /// <summary>With so little the body fills the picture, or fades, metres.</summary>
-    private const float hidingRoom = 1.5f;
-
-    /// <summary>For a metre more of room it turns by so many degrees.</summary>
-    private const float worthOfRoom = 45;
-
-    /// <summary>Between rocks it looks for room in steps of so many degrees.</summary>
-    private const float stepOfSearch = 15;
-
     /// <summary>Farther from the middle of the picture than this nobody is seen well, degrees.</summary>
     private const float edgeOfView = 32;
 
@@ -64,9 +52,6 @@ public sealed class FightView
     private float flight;
     private float speed;
 
-    /// <summary>Out of a fight it is on its way to where there is room.</summary>
-    private bool isTurningOut;
-
     /// <summary>The opponent is on the camera's side of the body.</summary>
     private bool isBehind;
 
@@ -91,12 +76,6 @@ public sealed class FightView
     /// <summary>Degrees per second. At 0 the camera never turns by itself.</summary>
     public float TurnSpeed { get; init; }
 
-    /// <summary>How much room there is behind the body once the camera has turned by some degrees to the right, metres.</summary>
-    public Func<float, float> FindRoom { get; set; } = static _ => float.PositiveInfinity;
-
-    /// <summary>How far the camera can go back from the body with rocks well aside, metres.</summary>
-    public Func<float> FindOpenWay { get; set; } = static () => float.PositiveInfinity;
-
     /// <summary>The player keeps biting: it does not flee, and has soon looked around.</summary>
     public void TurnToFight(float deltaTime)
     {
@@ -114,21 +93,16 @@ public sealed class FightView
     /// <summary>Degrees by which the camera turns in this frame, to the right.</summary>
     /// <param name="ahead">Where the camera looks.</param>
     /// <param name="way">From the body to its opponent, if there is one.</param>
-    /// <param name="isCramped">Rocks bring the camera so close that it looks down anyway.</param>
     /// <param name="push">The stick's forward axis. It goes by the camera: whoever pushes it ahead must not be turned off its way.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public float FindTurn(Vector3 ahead, Vector3? way, bool isCramped, float push, float deltaTime)
+    public float FindTurn(Vector3 ahead, Vector3? way, float push, float deltaTime)
     {
         handTimer.Tick(deltaTime);
         IsHeadingOn = push > leastPush;
         isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
         flight = !isBehind ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
-        float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0
-            : IsOn(way) ? FindRest(ahead, way!.Value)
-            // Whoever backs off into a rock would see itself from above, and whoever rests before one would not see itself at all.
-            : FindRoom(0) < (push < -leastPush || isTurningOut ? enoughRoom : hidingRoom) ? FindWayOut(0, 0, 0, 0) : 0;
-        isTurningOut = rest != 0 && !IsOn(way);
-        Lift = MathUtils.LerpByExpDecay(Lift, !isCramped && way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
+        float rest = IsHeadingOn || flight > 0 || !handTimer.Expired || !IsOn(way) ? 0 : FindRest(ahead, way!.Value);
+        Lift = MathUtils.LerpByExpDecay(Lift, way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
         return TurnBy(rest, deltaTime);
     }
 
@@ -156,7 +130,6 @@ public sealed class FightView
             float aside = (way.Value - (ahead * forward)).Length();
             float least = MathF.Max(aside / MathF.Tan(edgeOfView * Angles.ToRadians), distanceToHunter) - forward - usual;
             wanted = Math.Clamp(least, 0, MostRetreat) * Math.Clamp((outOfReach - way.Value.Length()) / 3, 0, 1);
-            if (wanted > 0) { wanted = Math.Clamp(FindOpenWay() - usual, 0, wanted); }
         }
         Retreat += Math.Clamp(wanted - Retreat, -fastestRetreat / retreatRate, fastestRetreat / retreatRate) * (1 - MathF.Exp(-retreatRate * deltaTime));
     }
@@ -176,37 +149,14 @@ public sealed class FightView
         return least < most ? Math.Clamp(pitch, least, most) : (least + most) / 2;
     }
 
-    /// <summary>Degrees to turn until the opponent is within the sector, on the side on which it is, or to where there is room to see it.</summary>
+    /// <summary>Degrees to turn until the opponent is within the sector, on the side on which it is.</summary>
     private float FindRest(Vector3 ahead, Vector3 way)
     {
         float aside = Angles.Delta(YawOf(ahead), YawOf(way));
         float distance = (way with { Y = 0 }).Length();
         // The closer it is, the farther aside it has to be.
         float least = distance > hidingDistance ? 0 : Math.Clamp(MathF.Asin(MathF.Min(clearance / distance, 1)) * Angles.ToDegrees, Sector.min, Sector.max);
-        float usual = aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, Sector.max), aside);
-        return FindRoom(usual) >= enoughRoom ? usual : FindWayOut(aside, distance, least, usual);
-    }
-
-    /// <summary>With a wall behind the body both are seen from along the wall.</summary>
-    private float FindWayOut(float aside, float distance, float least, float usual)
-    {
-        float best = usual, leastCost = float.MaxValue;
-        for (float place = least; place <= 120; place += stepOfSearch)
-        {
-            Try(place);
-            if (place > 0) { Try(-place); }
-        }
-        return best;
-
-        void Try(float place)
-        {
-            float turn = Angles.Delta(0, aside - place);
-            float room = FindRoom(turn);
-            var (sin, cos) = MathF.SinCos(place * Angles.ToRadians);
-            float seen = MathF.Atan2(MathF.Abs(distance * sin), room + (distance * cos)) * Angles.ToDegrees;
-            float cost = MathF.Abs(turn) + (MathF.Max(enoughRoom - room, 0) * worthOfRoom) + (MathF.Max(seen - edgeOfView, 0) * 4);
-            if (cost < leastCost) { (best, leastCost) = (turn, cost); }
-        }
+        return aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, Sector.max), aside);
     }
 
     private static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Angles.ToDegrees;

@@ -17,23 +17,11 @@ public sealed class PlayerCamera : Component
     /// <summary>Degrees by which the body may sink in the picture before the camera looks down after it.</summary>
     private const float lowerPlace = 9;
 
-    /// <summary>Degrees below the middle of the picture. Farther down, whoever looks down would not see the body.</summary>
-    private const float lowestPlace = 22;
-
-    /// <summary>How quickly it looks after the body and widens its view.</summary>
+    /// <summary>How quickly it looks after the body.</summary>
     private const float adaptRate = 10;
 
-    /// <summary>Within the reach of the camera no hill rises higher.</summary>
-    private const float highestHill = 8;
-
-    /// <summary>Degrees by which it sees more when it is close behind the body, which would fill the picture.</summary>
-    private const float widening = 28;
-
-    /// <summary>So near to the eye nothing of the body is left to be seen, metres.</summary>
-    private const float nearestBody = 0.2f;
-
-    /// <summary>So many times the room that the eye needs there must be where it goes farther back than usual: a rock that came between would bring it forward with a jerk.</summary>
-    private const float roomToRetreat = 4;
+    /// <summary>Up so many metres for one ahead it rises with a hill. Up a cliff nobody wants to look down from.</summary>
+    private const float steepestHill = 1.2f, cliff = 2.4f;
 
     /// <summary>Plants make room for this much on either side of the slenderest body, metres.</summary>
     private const float leastReachAside = 0.4f;
@@ -42,7 +30,6 @@ public sealed class PlayerCamera : Component
     private PlayerCharControllerModel charControllerModel = null!;
     private PlayerMovementModel movementModel = null!;
     private Camera eye = null!;
-    private float usualView;
     private AudioListener? ears;
     private Transform mainJoint = null!;
     private Timer verticalResetTimer = null!;
@@ -74,11 +61,11 @@ public sealed class PlayerCamera : Component
     /// <summary>The middle of the body is so high above the place of its object, metres.</summary>
     public float TargetHeight { get; init; }
 
-    /// <summary>Over these layers it rises instead of coming nearer.</summary>
-    public LayerMask HillMask { get; init; }
-
-    /// <summary>By so much, metres. At 0 it never does.</summary>
+    /// <summary>So far above the ground it stays, metres. At 0 it does not rise with hills.</summary>
     public float HillClearance { get; init; }
+
+    /// <summary>Layers that it stays below.</summary>
+    public LayerMask CeilingMask { get; init; }
 
     /// <summary>With the plain joystick: how quickly a sideways look ends once the player swims on.</summary>
     public float ResetTouchRotSpeed { get; init; } = 3;
@@ -129,11 +116,8 @@ public sealed class PlayerCamera : Component
         if (isInitialized) { return; }
         isInitialized = true;
         eye = SceneObject.Get<Camera>();
-        usualView = eye.FieldOfView;
         ears = SceneObject.Find<AudioListener>();
         Cutoff.EyeRadius = eye.Near * 3;
-        Fight.FindRoom = FindRoom;
-        Fight.FindOpenWay = FindOpenWay;
         mainJoint = Transform.FindChild(MainJointName) ?? throw new InvalidOperationException($"{Name} has no {MainJointName}.");
         verticalResetTimer = new Timer(controls.VertRotResetTime, Timer.StartState.Expired);
         movementModel.cameraForward = Transform.Forward;
@@ -193,7 +177,6 @@ public sealed class PlayerCamera : Component
     {
         if (Time.Delta == 0 || !HasTarget) { return; }
         Follow(Time.Delta);
-        if (Body!.MeshRenderer is { } skin) { CloseUp.Fade(skin, nearestBody, fading: 0.8f); }
         if (IsPlayerTryingToMove) { curYAngleOffset -= curYAngleOffset * Part(ResetTouchRotSpeed, Time.Delta); }
         ResetPitch();
         movementModel.cameraForward = Transform.Forward;
@@ -213,25 +196,20 @@ public sealed class PlayerCamera : Component
         (eye.Subject, eye.SubjectReach) = (body, FindReachAside());
         var step = (body - followed) * Part(MoveLerp, deltaTime);
         followed += step;
-        Cutoff.LookUp(body, Body!.ClosesCamPos.Transform.Position.Y - body.Y);
         var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step, LookAhead(body, deltaTime));
-        var place = Cutoff.Apply(RiseOver(wanted), charControllerModel.CharControllerScaledRadius, deltaTime);
+        var above = body with { Y = Body!.ClosesCamPos.Transform.Position.Y };
+        var place = Cutoff.Apply(body, above, KeepInWater(RiseOver(wanted)), charControllerModel.CharControllerScaledRadius, Fight.Retreat, deltaTime);
+        eye.CutAway = Cutoff.CutAway;
 
-        // From close by the body lies further down, and from below an overhang further up.
+        // From a hill the body lies further down, and from below the surface further up.
         float pitch = EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X);
-        float above = HeightAngle(place);
-        float higher = above - HeightAngle(wanted);
-        // Whoever looks down by hand wants to see the body rather than what is ahead.
-        float more = Math.Clamp(above - pitch - mostTilt - lowestPlace, 0, MathF.Max(curXAngleOffset, 0));
-        float most = MathF.Min(MathF.Max(steepestPitch - pitch, 0), mostTilt + more);
-        float wantedTilt = MathF.Min(higher - Math.Clamp(higher, 0, lowerPlace), most);
-        if (Body.OpponentPosition is { } opponent) { wantedTilt = Fight.ShowBoth(pitch + wantedTilt, above, opponent - place, Ahead) - pitch; }
+        float height = HeightAngle(place);
+        float higher = height - HeightAngle(wanted);
+        float wantedTilt = MathF.Min(higher - Math.Clamp(higher, 0, lowerPlace), Math.Clamp(steepestPitch - pitch, 0, mostTilt));
+        if (Body.OpponentPosition is { } opponent) { wantedTilt = Fight.ShowBoth(pitch + wantedTilt, height, opponent - place, Ahead) - pitch; }
         tilt += (wantedTilt - tilt) * Part(adaptRate, deltaTime);
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(place, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
-
-        float view = usualView + (MathF.Max(1 - (Cutoff.Reach / Cutoff.CrampedWay), 0) * widening);
-        eye.FieldOfView += (view - eye.FieldOfView) * Part(adaptRate, deltaTime);
     }
 
     /// <summary>How far the body reaches to either side in the picture.</summary>
@@ -253,21 +231,7 @@ public sealed class PlayerCamera : Component
         else if (Body.TurnLeft is { } rest and not 0) { return Fight.TurnBy(rest, deltaTime); }
         Fight.StepBack(Ahead, Body.OpponentPosition - body, MathF.Abs(mainJoint.LocalPosition.Z), deltaTime);
         float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
-        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, Cutoff.Reach < Cutoff.CrampedWay, push, deltaTime);
-    }
-
-    /// <inheritdoc cref="FightView.FindRoom"/>
-    private float FindRoom(float turn)
-    {
-        var heading = Angles.Look(Ahead.Rotate(turn, Vector3.UnitY)) * Angles.FromEuler(FindPitch(), 0);
-        return Cutoff.FindReach(PositionOfTarget + Vector3.Transform(mainJoint.LocalPosition, heading));
-    }
-
-    /// <inheritdoc cref="FightView.FindOpenWay"/>
-    private float FindOpenWay()
-    {
-        var behind = Vector3.Transform(mainJoint.LocalPosition, Angles.Look(Ahead) * Angles.FromEuler(FindPitch(), 0)) - (Ahead * Fight.MostRetreat);
-        return Cutoff.FindReach(PositionOfTarget + behind, roomToRetreat);
+        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, deltaTime);
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>
@@ -281,9 +245,18 @@ public sealed class PlayerCamera : Component
     /// <summary>Above the hill that rises behind whoever runs down it.</summary>
     private Vector3 RiseOver(Vector3 place)
     {
-        if (HillClearance == 0) { return place; }
-        bool isHit = Physics.CastRay(place + new Vector3(0, highestHill, 0), -Vector3.UnitY, highestHill + HillClearance, HillMask, out var hill);
-        return isHit ? place with { Y = hill.Point.Y + HillClearance } : place;
+        if (HillClearance == 0 || Terrain.Active.Current is not { } ground) { return place; }
+        var body = PositionOfTarget;
+        float height = ground.HeightAt(place) + HillClearance;
+        float slope = (height - body.Y) / Vector2.Distance(new Vector2(place.X, place.Z), new Vector2(body.X, body.Z));
+        return place with { Y = place.Y + (MathF.Max(height - place.Y, 0) * Math.Clamp((cliff - slope) / (cliff - steepestHill), 0, 1)) };
+    }
+
+    /// <summary>Below the surface of the sea.</summary>
+    private Vector3 KeepInWater(Vector3 place)
+    {
+        var body = PositionOfTarget;
+        return Physics.CastRay(body, Vector3.UnitY, MathF.Max(place.Y - body.Y, 0), CeilingMask, out var ceiling) ? place with { Y = ceiling.Point.Y } : place;
     }
 
     /// <summary>Degrees by which a place is above the body, as seen from there.</summary>

@@ -13,40 +13,37 @@ public class CameraTests : SwimTest
     {
         PlaceOn((_, _) => 5);
         float whole = Distance;
-        var wall = AddWall(Position + new Vector3(0, 0, -4), new Vector3(20, 20, 1));
+        var wall = AddWall(Position + new Vector3(0, 0, -6), new Vector3(20, 20, 1));
         Frames(1);
-        Assert.InRange(Camera.Transform.Position.Z, -3.5f, -2.5f);
+        Assert.InRange(Camera.Transform.Position.Z, -5.5f, -4.5f);
+        Frames(60);
+        Assert.Equal(0, Eye.CutAway);
 
         wall.Tag = "Weed";
         Frames(1);
         Assert.Equal(whole, Distance, 2);
-
-        wall.Tag = "";
-        wall.Transform.Position = Position + new Vector3(0, 0, -0.9f);
-        Frames(1);
-        Assert.InRange(Camera.Transform.Position.Z, -0.4f, 0.1f);
-
-        // Where it hangs right above the body, whoever looks down sees it.
-        wall.Transform.Position = Position + new Vector3(0, 0, -1.2f);
-        Drag(new Vector2(0, -12));
-        Frames(60);
-        Assert.InRange(HeightOnScreen(Position), 0.1f, 0.5f);
     }
 
-    [Fact]
-    public void Below_an_overhang_it_does_not_look_from_within_the_rock()
+    /// <summary>Behind the body, and above it.</summary>
+    [Theory]
+    [InlineData(0, -1.2f)]
+    [InlineData(1.5f, 0)]
+    public void Close_to_a_rock_it_goes_into_it_and_the_rock_gives_way(float above, float ahead)
     {
         PlaceOn((_, _) => 5);
-        var rock = AddWall(Position + new Vector3(0, 1.5f, 0), new Vector3(30, 1.6f, 30));
-        Frames(5);
-        Assert.True(Camera.Transform.Position.Y < rock.Transform.Position.Y - 0.8f);
-        Assert.True(Distance > 4);
+        Camera.Cutoff.EyeRadius = 0.3f;
+        var rock = AddWall(Position + new Vector3(0, above, ahead), above == 0 ? new Vector3(20, 20, 1) : new Vector3(30, 1.4f, 30));
+        Frames(60);
+        Assert.InRange(Distance, 3.4f, 8);
+        Assert.InRange(HeightOnScreen(Position), 0.25f, 0.55f);
+        Assert.InRange(EulerUtils.ToLowestAngle(Camera.Transform.EulerAngles.X), 0, 25);
+        var way = Position - Camera.Transform.Position;
+        Assert.True(Physics.CastRay(Position, -way, way.Length(), LayerMask.Of(GroundLayer), out var skin));
+        Assert.InRange(Eye.CutAway, Vector3.Dot(skin.Point - Camera.Transform.Position, Camera.Transform.Forward), way.Length());
 
-        // Whoever looked down still sees the fish.
-        Drag(new Vector2(0, -80));
-        Frames(15);
-        var way = Vector3.Normalize(Position - Camera.Transform.Position);
-        Assert.InRange(Vector3.Dot(way, Camera.Transform.Forward), MathF.Cos(20 * Angles.ToRadians), 1);
+        rock.SetActive(false);
+        Frames(90);
+        Assert.Equal(0, Eye.CutAway);
     }
 
     [Fact]
@@ -161,28 +158,6 @@ public class CameraTests : SwimTest
         Assert.InRange(HeightOnScreen(Body.OpponentPosition!.Value), 0.1f, 0.6f);
         Assert.True(Tovik.CameraUtils.IsInPicture(Body.OpponentPosition.Value));
         Assert.InRange(HeightOnScreen(Position), 0.3f, 0.7f);
-    }
-
-    [Fact]
-    public void Whoever_backs_off_into_a_rock_is_not_seen_from_above()
-    {
-        PlaceOn((_, _) => 5);
-        AddWall(Position + new Vector3(0, 0, -1.2f), new Vector3(20, 20, 1));
-        Camera.Cutoff.EyeRadius = 0.3f;
-        Tovik.Input.MoveInput = -Vector2.UnitY;
-        Swim(2, ahead: -1);
-        Assert.InRange(Distance, 4, 8);
-        Assert.InRange(EulerUtils.ToLowestAngle(Camera.Transform.EulerAngles.X), 0, 25);
-    }
-
-    [Fact]
-    public void Whoever_rests_before_a_rock_still_sees_itself()
-    {
-        PlaceOn((_, _) => 5);
-        AddWall(Position + new Vector3(0, 0, -1.2f), new Vector3(20, 20, 1));
-        Camera.Cutoff.EyeRadius = 0.3f;
-        Frames(180);
-        Assert.InRange(Distance, 4, 8);
     }
 
     [Fact]

@@ -90,10 +90,8 @@ public class FeelTests : WorldTest
     }
 
     [Fact]
-    public void With_its_back_to_a_wall_the_camera_sees_past_the_body_and_not_into_it()
+    public void Walled_in_on_all_sides_the_player_still_sees_its_whole_body()
     {
-        var skin = Player.MeshRenderer!;
-        Assert.Equal(1, skin.Opacity);
         var cage = new SceneObject("Cage") { Transform = { Position = Place } };
         for (int side = 0; side < 360; side += 45)
         {
@@ -102,17 +100,12 @@ public class FeelTests : WorldTest
             wall.Transform.LocalRotation = Angles.FromEuler(0, side);
             wall.Add(new BoxCollider { Size = new Vector3(6, 20, 2) });
         }
-        // Or the eye would have room above it.
         var lid = cage.AddChild("Lid", new Vector3(0, 2, 0));
         lid.Layer = Layers.Ground;
         lid.Add(new BoxCollider { Size = new Vector3(6, 2, 6) });
         Frames(60);
-        Assert.InRange(Vector3.Distance(Player.PersonCamera.Transform.Position, skin.WorldBounds.Center), 0, 1.5f);
-        Assert.InRange(skin.Opacity, 0, 0.7f);
-
-        cage.DestroyNow();
-        Frames(240);
-        Assert.Equal(1, skin.Opacity);
+        Assert.Equal(5, Sight.FifthsSeen(Player.MeshRenderer!));
+        Assert.InRange(Sight.ShareOf(Player.MeshRenderer!), 0.005f, 0.2f);
     }
 
     /// <summary>Whether they look as if they did something.</summary>

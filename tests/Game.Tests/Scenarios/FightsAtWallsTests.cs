@@ -26,10 +26,9 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
 
     /// <summary>How much each manner is to see is printed: ./test --filter FightsAtWalls --logger "console;verbosity=detailed"</summary>
     [Theory]
-    [InlineData(Manner.Bite, 0.95f)]
-    [InlineData(Manner.BiteAndBackOff, 0.9f)]
-    // In a corner there is no room on any side.
-    [InlineData(Manner.BackOff, 0.7f)]
+    [InlineData(Manner.Bite, 0.98f)]
+    [InlineData(Manner.BiteAndBackOff, 0.97f)]
+    [InlineData(Manner.BackOff, 0.9f)]
     public void Both_are_in_the_clear_part_of_the_picture(Manner manner, float least)
     {
         GameScenes.Register();
@@ -130,12 +129,11 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
     {
         var (eye, place) = (Camera.Main!, body.WorldBounds.Center);
         var seen = eye.WorldToScreen(place);
-        var way = place - eye.Transform.Position;
         return seen.Z > 0
             && body.Opacity > 0.4f
             && seen.X / Screen.Width is > 0.05f and < 0.95f
             && seen.Y / Screen.Height is > 0.2f and < 0.95f
             && !SignFreeArea.Covers(new Vector2(seen.X, seen.Y))
-            && !(Physics.CastRay(eye.Transform.Position, way, way.Length(), Layers.Solid, out var solid) && solid.Collider.SceneObject.Tag != Tags.GivesWay);
+            && !Sight.IsHidden(place);
     }
 }

@@ -14,12 +14,12 @@ public class ViewAtWallsTests : WorldTest
     private float pull;
 
     [Fact]
-    public void The_eye_neither_gets_into_the_rock_nor_starts_back_from_it()
+    public void No_rock_hides_the_fish_and_the_eye_does_not_start_back_from_any()
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-        int cut = 0, jumps = 0, all = 0;
+        int hidden = 0, jumps = 0, all = 0;
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(108, 8), (126, -46), (146, -76), (176, 38), (152, 70), (206, -56), (184, -32), (178, -88)])
         {
             GoTo(new Vector3(x, 45, z), random.Next(360));
@@ -30,14 +30,14 @@ public class ViewAtWallsTests : WorldTest
                 Drag();
                 Live(FrameTime);
                 all++;
-                if (IsCut(Camera.Main!)) { cut++; }
-                if (MathF.Abs(DistanceToBody() - before) > 1) { jumps++; }
+                if (Sight.IsHidden(PlayerSpawner.Player!.GraphicGo.Transform.Position)) { hidden++; }
+                if (MathF.Abs(DistanceToBody() - before) > 0.5f) { jumps++; }
                 before = DistanceToBody();
             }
         }
-        Assert.True(cut == 0, $"{cut} of {all} pictures look into a rock.");
-        // Around a corner there is no other way.
-        Assert.True(jumps < all * 0.001f, $"The eye jumps in {jumps} of {all} pictures.");
+        // Round a corner it takes a moment to give way.
+        Assert.True(hidden < all * 0.01f, $"Rock hides the fish in {hidden} of {all} pictures.");
+        Assert.True(jumps == 0, $"The eye jumps in {jumps} of {all} pictures.");
     }
 
     [Fact]
@@ -70,11 +70,11 @@ public class ViewAtWallsTests : WorldTest
                     // What is ahead can be seen, and not only the floor.
                     Assert.InRange(EulerUtils.ToLowestAngle(Camera.Main!.Transform.EulerAngles.X), -20, 40);
                     all++;
-                    if (!IsInPicture(PlayerSpawner.Player!.MeshRenderer!)) { unseen++; }
+                    if (Sight.FifthsSeen(PlayerSpawner.Player!.MeshRenderer!) < 2) { unseen++; }
                 }
             }
         }
-        Assert.True(unseen < all * 0.1f, $"Of {all} looks around {unseen} do not show the fish.");
+        Assert.True(unseen == 0, $"Of {all} looks around {unseen} do not show the fish.");
     }
 
     private static float DistanceToBody() => Vector3.Distance(Camera.Main!.Transform.Position, PlayerSpawner.Player!.GraphicGo.Transform.Position);
@@ -117,31 +117,6 @@ public class ViewAtWallsTests : WorldTest
             SimplePlayer.TakeTalents();
             Frames(1, FrameTime);
         }
-    }
-
-    /// <summary>Its back, at some place between head and tail.</summary>
-    private static bool IsInPicture(SkinnedMeshRenderer body)
-    {
-        if (body.Opacity == 0) { return false; }
-        var size = body.LocalBounds.Size;
-        for (int part = -4; part <= 4; part++)
-        {
-            var place = body.WorldBounds.Center + (body.Transform.Forward * (size.Z * part / 9)) + new Vector3(0, size.Y / 4, 0);
-            var onScreen = Camera.Main!.WorldToScreen(place);
-            if (onScreen.Z > 0 && onScreen.X > 0 && onScreen.X < Screen.Width && onScreen.Y > 0 && onScreen.Y < Screen.Height) { return true; }
-        }
-        return false;
-    }
-
-    /// <summary>Something solid that does not give way lies between the eye and where its picture begins.</summary>
-    private static bool IsCut(Camera eye)
-    {
-        for (int corner = 0; corner < 4; corner++)
-        {
-            var (origin, way) = eye.ScreenToRay(new Vector2(corner % 2 * Screen.Width, corner / 2 * Screen.Height));
-            if (Physics.CastRay(origin, way, eye.Near / Vector3.Dot(way, eye.Transform.Forward), Layers.Solid, out var solid) && solid.Collider.SceneObject.Tag != Tags.GivesWay) { return true; }
-        }
-        return false;
     }
 
     private void Steer()

@@ -2,11 +2,12 @@ using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
+using Xunit.Abstractions;
 
 namespace Shoalkin.Game.Tests;
 
 /// <summary>Somebody swims into every crevice, drags the camera about, and wants to see its fish all the while.</summary>
-public class ViewInNarrowPlacesTests : WorldTest
+public class ViewInNarrowPlacesTests(ITestOutputHelper output) : WorldTest
 {
     private const float FrameTime = 1 / 15f;
 
@@ -16,9 +17,10 @@ public class ViewInNarrowPlacesTests : WorldTest
     private bool isDragging;
 
     [Theory]
+    [InlineData("Garibaldi")]
     [InlineData("Leopardshark")]
     [InlineData("Sailfish")]
-    public void A_long_fish_is_seen_in_caves_and_crevices(string look)
+    public void In_caves_and_crevices_the_fish_is_seen_and_does_not_fill_the_picture(string look)
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
@@ -28,7 +30,7 @@ public class ViewInNarrowPlacesTests : WorldTest
         var player = PlayerSpawner.Player!;
         var life = ProjectContext.Container!.Resolve<PlayerModel>();
 
-        float unseen = 0, all = 0, longest = 0;
+        float unseen = 0, all = 0, longest = 0, large = 0;
         Keys.Press(KeyCode.W);
         foreach (var place in FindNarrowPlaces())
         {
@@ -44,12 +46,15 @@ public class ViewInNarrowPlacesTests : WorldTest
                 Drag(time);
                 Frames(1, FrameTime);
                 all += FrameTime;
-                since = IsSeen(player) ? 0 : since + FrameTime;
+                since = Sight.FifthsSeen(player.MeshRenderer!) >= 2 ? 0 : since + FrameTime;
+                if (Sight.ShareOf(player.MeshRenderer!) > 0.2f) { large += FrameTime; }
                 unseen += since > 0 ? FrameTime : 0;
                 longest = MathF.Max(longest, since);
             }
         }
-        Assert.True(longest < 2.5f && unseen < all * 0.01f, $"Unseen for {longest:0.0} s on end, and {unseen:0.0} of {all:0} s in all.");
+        string found = $"Of {all:0} s it is unseen for {unseen:0.0}, {longest:0.0} of them on end, and fills the picture for {large:0.0}.";
+        output.WriteLine(found);
+        Assert.True(longest < 0.5f && unseen < all * 0.01f && large < all * 0.01f, found);
     }
 
     /// <summary>Back and forth near the upper middle of the screen, now in short strokes, now held for long.</summary>
@@ -102,23 +107,5 @@ public class ViewInNarrowPlacesTests : WorldTest
             }
         }
         return room;
-    }
-
-    /// <summary>At least two fifths of the body are in the picture, with no rock before them, and not faded away.</summary>
-    private static bool IsSeen(Player player)
-    {
-        var (body, eye) = (player.MeshRenderer!, Camera.Main!);
-        if (body.Opacity < 0.4f) { return false; }
-        int seen = 0;
-        for (int part = -2; part <= 2; part++)
-        {
-            var place = body.WorldBounds.Center + (body.Transform.Forward * (body.LocalBounds.Size.Z * part / 5));
-            var onScreen = eye.WorldToScreen(place);
-            bool isInPicture = onScreen.Z > 0 && onScreen.X > 0 && onScreen.X < Screen.Width && onScreen.Y > 0 && onScreen.Y < Screen.Height;
-            var way = place - eye.Transform.Position;
-            bool isHidden = Physics.CastRay(eye.Transform.Position, way, way.Length(), Layers.Solid, out var solid) && solid.Collider.SceneObject.Tag != Tags.GivesWay;
-            if (isInPicture && !isHidden) { seen++; }
-        }
-        return seen >= 2;
     }
 }

@@ -121,6 +121,7 @@ internal static class Burrows
     /// <summary>Roots around the way out and within, and a little light.</summary>
     public static void Furnish(Transform place, HeightField ground, Material bark)
     {
+        bark = new Material(bark) { IsCutAway = true };
         foreach (var (plan, crag) in Plans.Zip(Crags(ground)))
         {
             var arch = new SceneObject("Roots", place);

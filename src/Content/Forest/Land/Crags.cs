@@ -23,7 +23,7 @@ internal static class Crags
 
     public static void Build(Transform place, IReadOnlyList<(Vector3 Place, Mesh Mesh)> rocks)
     {
-        var stone = new Material { Texture = Picture, IsTextureProjected = true, TextureScale = new Vector2(0.4f) };
+        var stone = new Material { Texture = Picture, IsTextureProjected = true, IsCutAway = true, TextureScale = new Vector2(0.4f) };
         foreach (var (foot, mesh) in rocks)
         {
             var rock = new SceneObject("Rock", place) { Layer = Layers.Obstacle, Tag = Tags.Stone };

@@ -57,6 +57,9 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
     /// <summary>Where it is, if not in the woods.</summary>
     public Func<HeightField, IEnumerable<Matrix4x4>>? OwnPlaces { get; init; }
 
+    /// <summary>Whoever stands behind it is to be seen.</summary>
+    public bool GivesWay { get; init; }
+
     /// <summary>Many small things that lie around, each of them on the ground also where that slopes.</summary>
     public bool IsSpread { get; init; }
 

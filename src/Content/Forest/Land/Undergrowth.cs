@@ -104,8 +104,8 @@ internal static class Undergrowth
                 Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
             },
             new("Beds", Herbs.Bed(), leaves) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.Beds, VisibleRange = 40 },
-            new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, VisibleRange = 70, FarFrom = 20 },
-            new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, VisibleRange = 20 },
+            new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
+            new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, GivesWay = true, VisibleRange = 20 },
             new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 12 },
             new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
         ];
@@ -164,7 +164,7 @@ internal static class Undergrowth
         VisibleRange = herb.VisibleRange,
         HasShadow = false,
         // Whoever stands in the reeds is to be seen.
-        GivesWay = herb.Size.Most > 1.1f && !herb.IsSpread,
+        GivesWay = herb.GivesWay || (herb.Size.Most > 1.1f && !herb.IsSpread),
     });
 
     /// <summary>Around the feet of the trees, which would stand there like poles.</summary>

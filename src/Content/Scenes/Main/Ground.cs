@@ -44,10 +44,13 @@ internal static class Ground
                 rubble = MathF.Min(rubble, 1 - stone - turf);
                 var foot = new Vector3(place.X, field[column, row] + 0.3f, place.Y);
                 // Around the foot of a rock lies what has crumbled off it.
-                float nearRock = Smooth.Step(2, 0.3f, rock.DistanceTo(foot));
+                float toRock = rock.DistanceTo(foot);
+                float nearRock = Smooth.Step(2, 0.3f, toRock);
                 rubble += (1 - stone - turf - rubble) * nearRock * 0.7f;
                 // What is covered less is darker: so the ground lies in the shade of the rocks.
                 float left = rock.GroundLightAt(foot) * (1 - (0.35f * nearRock));
+                // Within it one sees the ground only where the rock is cut away.
+                left *= 0.25f + (0.75f * Smooth.Step(-2.2f, -0.8f, toRock));
                 cover[column, row] = new Color((1 - stone - rubble - turf) * left, stone * left, rubble * left, turf * left);
             }
         });
