@@ -40,14 +40,14 @@ internal static class CreatureTemplates
         root.Add<NpcAnimator>();
         root.Add<Pallor>();
         root.Add(new Lunge { Spine = "Body" });
-        var dealer = root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
+        var dealer = root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks), SlapTrigger = CreatureController.Slap });
         root.Add(new Threat
         {
             FindBody = () => npc.MeshRenderer,
             FindPortrait = () => npc.Archetype.icon,
-            // Whoever has not chosen yet comes for the player.
+            // Whoever has not chosen yet comes for the player, and nobody wants to lose sight of a champion.
             IsAfterPlayer = () => npc.SquadModel.isJoining || npc is { FamilyMember: null, SquadModel.IsInCombat: true, NpcModel.combat: { damageTaker.CurLifeState: EntityLifeState.Active, combatTarget: var target } }
-                && (target is null || IsPlayer(target)),
+                && (target is null || IsPlayer(target) || npc.NpcModel.scheme.rank == NpcRank.MiniBoss),
             IsAboutToStrike = () => IsPlayer(dealer.Victim),
             FindProgress = () => dealer.Warning,
             CountBlows = () => dealer.BlowsLeft,

@@ -8,5 +8,9 @@ public readonly record struct Lane(Vector3 Start, Vector3 Direction, float Lengt
     /// <summary>Metres from the start to where the way passes a place.</summary>
     public float Along(Vector3 place) => Vector3.Dot(place - Start, Direction);
 
-    public bool Contains(Vector3 place) => Along(place) < Length && (place - Start - (Direction * Along(place))).IsShorter(Radius);
+    public bool Contains(Vector3 place)
+    {
+        float along = Along(place);
+        return along > 0 && along < Length && (place - Start - (Direction * along)).IsShorter(Radius);
+    }
 }

@@ -42,7 +42,13 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     private Blow? next;
     private float secondsForNext;
 
+    /// <summary>The last attack went round with the tail.</summary>
+    private bool isSlap;
+
     public required AnimatorTriggerSelector AttackTriggerSelector { get; init; }
+
+    /// <summary>Of the attack that also meets whoever is beside its mouth.</summary>
+    public required string SlapTrigger { get; init; }
 
     public override DamageDealerModel DamageDealerModel => npc.NpcModel.combat.damageDealer;
 
@@ -107,6 +113,12 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     private DamageTakerModel Player => playerModel.combat.damageTaker;
 
+    /// <summary>By what one sees. It matters for the player alone: no other darts off.</summary>
+    private bool IsPlayerStruck =>
+        Blow is { Sweep: > 0 }
+        || PlayerSpawner.Player?.MeshRenderer is not { } body
+        || (isSlap ? Jaws.CanSlap(npc.MeshRenderer, body) : Jaws.CanBite(npc.MeshRenderer, body));
+
     /// <summary>Its kind's own blow, as soon as the player has come to know enough.</summary>
     private Blow? OwnBlow => npc.Archetype.blow is { } blow && !npc.NpcModel.scheme.IsOutgrown && (IsChampion || playerModel.progress.level >= blow.Level) ? blow : null;
 
@@ -143,8 +155,14 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         float distance = way.Length();
         bool isRush = distance > range;
         if (target == Player) { attacker = this; }
-        Blow = next ?? (target == Player && bitesLeft == 0 && OwnBlow is { } own && own.Rush > 0 == isRush ? own : null);
-        if (next is null && target == Player) { bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion || playerModel.progress.level >= Blow.Level + levelsToLearn ? 1 : rarity; }
+        (Blow, isSlap) = (next, false);
+        if (next is null && target == Player)
+        {
+            // The large have no other answer to whoever hangs on at their side.
+            isSlap = distance < Jaws.HalfLengthOf(npc.MeshRenderer) && !IsPlayerStruck;
+            Blow = bitesLeft == 0 && OwnBlow is { } own && own.Rush > 0 == isRush && (!isSlap || own.Sweep > 0) ? own : null;
+            bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion || playerModel.progress.level >= Blow.Level + levelsToLearn ? 1 : rarity;
+        }
         (next, secondsForNext) = (Blow?.Next, persistence);
         Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : MathF.Max(distance, range * closeness) + Config.dodgeDistance;
         Lane = isRush ? new Lane(npc.NpcModel.movement.Position, (way with { Y = 0 }).Normalized(), Blow!.Rush, (npc.NpcModel.navigation.NavObstacleRadius * slimness) + roomBesideRush) : null;
@@ -165,7 +183,12 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         if (secondsForNext <= 0) { next = null; }
     }
 
-    protected override string? GetAttackTrigger() => Blow?.Trigger ?? AttackTriggerSelector.GetPriorityTrigger();
+    protected override string? GetAttackTrigger()
+    {
+        string? trigger = Blow?.Trigger ?? (isSlap ? SlapTrigger : AttackTriggerSelector.GetPriorityTrigger());
+        isSlap = trigger == SlapTrigger;
+        return trigger;
+    }
 
     protected override float CalculateDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => AttackPower * (Blow?.Strength ?? 1) * (target == Player ? ForceAtPlayer : 1);
 
@@ -179,8 +202,11 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     protected override float CalculateCritChancePercent(DamageTakerModel target) => Config.critChance;
 
-    protected override bool StillReaches(DamageTakerModel target) =>
-        !combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)
-        || (Lane?.Contains(movement.Position)
-            ?? ((movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach) && !Cover.IsBetween(npc.NpcModel.movement, movement, playerMovementConfig.colliderLayerMask)));
+    protected override bool StillReaches(DamageTakerModel target)
+    {
+        if (!combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)) { return true; }
+        if (Lane is { } lane) { return lane.Contains(movement.Position); }
+        bool isNear = (movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach);
+        return isNear && (target != Player || IsPlayerStruck) && !Cover.IsBetween(npc.NpcModel.movement, movement, playerMovementConfig.colliderLayerMask);
+    }
 }

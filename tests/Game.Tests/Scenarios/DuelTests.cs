@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 using Xunit.Abstractions;
 
 namespace Shoalkin.Game.Tests;
@@ -218,6 +219,66 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(bitten / (float)waited, 0.8f, 1);
     }
 
+    /// <summary>Whenever and wherever to the player darts off: what one sees is what counts.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_is_bitten_who_has_left_the_mouth(bool isChampion)
+    {
+        int hits = 0;
+        foreach (string kind in Cast.Wild.Select(static kind => kind.Id))
+        {
+            var enemy = Meet(kind, isChampion, children: 0, level: 12, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+            var npc = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!;
+            var body = PlayerSpawner.Player!;
+            var swimmer = new SimplePlayer(Model);
+            bool wasHit = false;
+            enemy.combat.damageDealer.HitInflicted += (_, _) => wasHit = true;
+            var (warned, reaction, angle) = (0f, 0f, 0f);
+            var escape = Vector3.UnitZ;
+            for (int i = 0; i < 4000; i++)
+            {
+                foreach (var fighter in (ReadOnlySpan<DamageTakerModel>)[Player.combat.damageTaker, enemy.combat.damageTaker]) { fighter.CurHealth = fighter.MaxHealth; }
+                SimplePlayer.TakeTalents();
+                Tovik.Input.MoveInput = Vector2.Zero;
+                if (warned > reaction) { Tovik.Input.MoveInput = body.Movement.PushTowards(escape); }
+                else
+                {
+                    escape = ((enemy.movement.Position - Player.movement.Position) with { Y = 0 }).Normalized().Rotate(angle, Vector3.UnitY);
+                    if (Player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
+                    else { swimmer.SwimTo(enemy.movement.Position); }
+                }
+                Frames(1, 1 / 30f);
+                // Those that go round with the tail, or shoot off, reach farther than their mouth, which does not dart ahead.
+                var (mouth, skin) = (FindMouth(npc.MeshRenderer), npc.MeshRenderer);
+                bool isBite = npc.DamageDealer.Lane is null && Vector3.Dot(mouth - skin.WorldBounds.Center, skin.Transform.Forward) > Jaws.HalfLengthOf(skin);
+                if (wasHit && isBite)
+                {
+                    hits++;
+                    float gap = BodyStick.WayFrom(body.MeshRenderer!, mouth, out float girth).Length() - girth;
+                    Assert.True(gap < 0.9f, $"{kind} bit the player from {gap:0.0} m away, {warned:0.0} s after its warning.");
+                }
+                wasHit = false;
+                if (npc.DamageDealer.Victim == Player.combat.damageTaker) { warned += 1 / 30f; }
+                else if (warned > 0) { (warned, reaction, angle) = (0, Dice.Float(0.25f, 1.3f), Dice.Float(0, 1) < 0.5f ? 180 : Dice.Float(0, 360)); }
+            }
+        }
+        Assert.InRange(hits, 50, 500);
+
+        // As it is drawn: it darts ahead.
+        static Vector3 FindMouth(SkinnedMeshRenderer skin) =>
+            skin.Transform.ToWorld(Vector3.Transform(new Vector3(0, skin.LocalBounds.Center.Y, skin.LocalBounds.Max.Z), skin.BoneMatrices[skin.Skeleton!.IndexOf("Head")]));
+    }
+
+    [Theory]
+    [InlineData(0, 7, true)]
+    [InlineData(2, 7, false)]
+    [InlineData(0, 15, false)]
+    // It has swum past.
+    [InlineData(0, -2, false)]
+    public void Whoever_is_not_on_its_lane_is_missed(float aside, float ahead, bool isHit) =>
+        Assert.Equal(isHit, new Lane(Vector3.One, Vector3.UnitZ, Length: 14, Radius: 1.5f).Contains(new Vector3(1 + aside, 1, 1 + ahead)));
+
     /// <summary>Each kind's own blow meets whoever does what saves it from a bite, and misses whoever heeds the sign.</summary>
     [Theory]
     [InlineData("Turtle", 1.4f, 0, true)]
@@ -250,7 +311,9 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             bool keepsAway = kind == "Barracuda" && Player.combat.IsInCombat && goal is null;
             if (keepsAway && dealer.CanAttack && way.Length() is not (> 5 and < 8)) { PlayerSpawner.Player!.Movement.TeleportAndGround(enemy.movement.Position + (way.Normalized() * 6), Quaternion.Identity); }
             var rest = goal ?? (keepsAway ? Player.movement.Position : enemy.movement.Position);
-            if (Vector3.Distance(rest, Player.movement.Position) > 0.3f) { swimmer.SwimTo(rest); }
+            // Whoever hangs on at its side gets to know its tail.
+            bool isThere = goal is null && Player.combat is { IsInCombat: true, HasAttackTarget: true } && way.IsShorter(3);
+            if (!isThere && Vector3.Distance(rest, Player.movement.Position) > 0.3f) { swimmer.SwimTo(rest); }
             Tovik.Input.isAscending = Tovik.Input.isDescending = false;
             Frames(1, 1 / 30f);
         }

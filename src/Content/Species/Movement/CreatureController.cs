@@ -7,8 +7,11 @@ namespace Shoalkin.Content;
 /// <summary>What leads a creature from one movement to the next. All kinds have the same states, triggers and parameters.</summary>
 public static class CreatureController
 {
+    /// <summary>The trigger of the attack that goes round.</summary>
+    public const string Slap = "TailSlap";
+
     /// <summary>The triggers of the attacks, from the plainest to the rarest.</summary>
-    public static readonly string[] Attacks = ["Bite", "Ram", "TailSlap"];
+    public static readonly string[] Attacks = ["Bite", "Ram", Slap];
 
     /// <param name="attack">What the game attaches to each attack.</param>
     /// <param name="death">The same for both ways to die.</param>

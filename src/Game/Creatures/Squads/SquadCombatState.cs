@@ -171,7 +171,9 @@ public sealed class SquadCombatState(
 
     private static void FaceTarget(Npc member, IMovementModel target, float deltaTime)
     {
-        member.NavAgent.RotateToward(target.Center, deltaTime);
+        // The visible body is beside its place when it has made way for others.
+        var aside = member.GraphicGo.Transform.Position - member.Transform.Position;
+        member.NavAgent.RotateToward(target.Center - aside, deltaTime);
         member.NavAgent.Stop(withResetPath: true);
     }
 
