@@ -160,10 +160,13 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Whoever has run out of its reach is not hit, nor a player in the middle of a leap.</summary>
     protected override bool StillReaches(DamageTaker_Legacy target)
     {
+        if (target is PlayerDamageTaker_Legacy && PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false }) { return false; }
         var away = target.Transform.Position - Npc.Position;
-        if (Blow.Thrust > 0) { away -= Way * Math.Clamp(Vector3.Dot(away, Way) / Way.LengthSquared(), 0, 1); }
-        return away.IsShorter(BlowReach)
-            && !(target is PlayerDamageTaker_Legacy && PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false });
+        if (Blow.Thrust == 0) { return away.IsShorter(BlowReach); }
+        var forward = Way.Normalized();
+        float ahead = Vector3.Dot(away, forward);
+        bool isBeside = ahead < Npc.StateController.ScaledNavAgentRadius;
+        return !isBeside && (away - (forward * MathF.Min(ahead, Way.Length()))).IsShorter(BlowReach);
     }
 
     protected override void OnLanding(in HitEventArgs hit)

@@ -170,6 +170,32 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(!isHit, foe.StunController.IsStunned);
     }
 
+    /// <summary>It thrusts straight on, and does not turn any more.</summary>
+    /// <param name="aside">Where the wolf has got to, metres from the middle of the boar.</param>
+    /// <param name="ahead">Metres.</param>
+    [Theory]
+    [InlineData(0, 3, true)]
+    [InlineData(1.2f, 0, false)]
+    [InlineData(-0.9f, 0.4f, false)]
+    [InlineData(0, -1.3f, false)]
+    public void A_boar_misses_who_is_at_its_side_or_behind_it(float aside, float ahead, bool isHit)
+    {
+        var foe = Meet("Boar");
+        BeginFight(foe);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
+        Frames(10);
+        foe.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        bool wasHit = false;
+        foe.DamageDealer.HitOccured += (_, _) => wasHit = true;
+        for (int i = 0; i < 120 && foe.DamageDealer.IsAttackingWithHit; i++)
+        {
+            var forward = foe.DamageDealer.Way.Normalized();
+            Wilds.Go(foe.Position + (forward * ahead) + (Vector3.Cross(forward, Vector3.UnitY) * aside));
+            Frames(1);
+        }
+        Assert.Equal(isHit, wasHit);
+    }
+
     /// <summary>As it runs up, as it draws back, and as its teeth are in.</summary>
     /// <param name="frames">After the key to bite.</param>
     [Theory]
