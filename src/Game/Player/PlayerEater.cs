@@ -9,8 +9,11 @@ public delegate void EatingFinishedHandler(bool success, FoodModel? food);
 /// <summary>Lets the player hunger, starve and eat. All that others want to know of it stands in the satiety model.</summary>
 public sealed class PlayerEater : Component, IInitializable
 {
-    /// <summary>Metres to somebody it goes for, within which the player does not eat.</summary>
-    private const float huntingDistance = 10;
+    /// <summary>Metres to somebody it goes for, within which the player does not eat: hungry, and content.</summary>
+    private const float huntingDistance = 10, farthestHunt = 16;
+
+    /// <summary>Satiety from which on the player is content, 0..1.</summary>
+    private const float contentment = 0.5f;
 
     /// <summary>Metres to an opponent within which the key bites, and begins no meal.</summary>
     private const float fightingDistance = 16;
@@ -24,8 +27,8 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>Cosine of the angle from straight ahead within which the player goes for somebody.</summary>
     private const float huntingSector = 0.7f;
 
-    /// <summary>The same, of whoever is no prey of its quest.</summary>
-    private const float stalkingSector = 0.9f;
+    /// <summary>Who is no prey of its quest is so near to its way at most, metres.</summary>
+    private const float stalkingWidth = 3.5f;
 
     /// <summary>Slower than this it stalks nobody, metres per second.</summary>
     private const float stalkingSpeed = 1;
@@ -159,12 +162,14 @@ public sealed class PlayerEater : Component, IInitializable
         if (playerCombat.IsInCombat) { return IsFighting(fightingDistance); }
         var hunt = QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest quest } ? quest : null;
         bool isStalking = playerMovement.CurSpeed > stalkingSpeed;
+        float distance = playerSatiety.NormalizedSatiety < contentment ? huntingDistance : farthestHunt;
         foreach (var npc in npcSystemModel.SpawnedNpcs)
         {
             var way = npc.movement.Position - place;
-            if (!way.IsShorter(huntingDistance) || npc.combat.damageTaker.CurLifeState != EntityLifeState.Active) { continue; }
-            float aim = Vector3.Dot(way.Normalized(), playerMovement.Forward);
-            if ((aim > huntingSector && hunt?.IsLivingPrey(npc) == true) || (isStalking && aim > stalkingSector && IsEnemy(npc))) { return true; }
+            if (!way.IsShorter(distance) || npc.combat.damageTaker.CurLifeState != EntityLifeState.Active) { continue; }
+            float ahead = Vector3.Dot(way, playerMovement.Forward);
+            bool isSought = ahead > huntingSector * way.Length() && way.IsShorter(huntingDistance) && hunt?.IsLivingPrey(npc) == true;
+            if (isSought || (isStalking && ahead > 0 && (way - (playerMovement.Forward * ahead)).IsShorter(stalkingWidth) && IsEnemy(npc))) { return true; }
         }
         return false;
     }

@@ -42,11 +42,18 @@ public class EatingTests : WorldTest
     }
 
     /// <summary>A meal on the way to somebody who looks elsewhere would end the ambush.</summary>
-    [Fact]
-    public void Nobody_eats_on_the_way_to_its_prey()
+    /// <param name="aside">Of the way ahead, metres.</param>
+    /// <param name="ahead">Metres.</param>
+    /// <param name="satiety">Percent.</param>
+    [Theory]
+    [InlineData(0, 9, 30)]
+    [InlineData(3, 6, 30)]
+    [InlineData(0, 16, 87)]
+    public void Nobody_eats_on_the_way_to_its_prey(float aside, float ahead, float satiety)
     {
         Start(new Vector3(0, 0, 4));
-        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(0, 0, 9));
+        Satiety.CurSatiety = satiety;
+        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(aside, 0, ahead));
         ProjectContext.Container!.Resolve<RootModel>().npcSystem.ArchetypeIdToRelation["Shark"] = NpcRelation.Enemy;
         Frames(5);
         Assert.True(Satiety.CanEat);

@@ -89,6 +89,19 @@ public class ThreatMarkTests : ScreenTest
         Assert.True(Marks.Single().IsUrgent);
     }
 
+    /// <summary>Nobody wants to lose sight of a champion.</summary>
+    [Theory]
+    [InlineData(NpcRank.Simple, false)]
+    [InlineData(NpcRank.MiniBoss, true)]
+    public void A_champion_has_its_mark_also_while_it_fights_the_family(NpcRank rank, bool hasMark)
+    {
+        var shark = Newcomer.Add("Shark", new Vector3(0, 0, -20), rank);
+        Attack(shark);
+        shark.NpcModel.combat.combatTarget = Newcomer.Add("Turtle", new Vector3(0, 0, -22)).NpcModel.combat.damageTaker;
+        Frames(30);
+        Assert.Equal(hasMark, Marks.Count == 1);
+    }
+
     [Fact]
     public void Whoever_lies_below_a_button_is_pointed_at_as_well()
     {

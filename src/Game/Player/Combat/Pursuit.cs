@@ -14,11 +14,11 @@ public sealed class Pursuit(
     /// <summary>Seconds between two presses that count as one key held down.</summary>
     private const float pressTime = 0.4f;
 
-    /// <summary>Metres that the player swims to somebody by itself; twice as far to the stunned, who cannot come.</summary>
-    private const float stride = 8;
+    /// <summary>Metres that the player swims by itself: to whoever fights, and to others.</summary>
+    private const float charge = 18, stride = 8;
 
-    /// <summary>Metres from which on an opponent is given up; twice as far for the stunned.</summary>
-    private const float farewell = 12;
+    /// <summary>Metres from which on an opponent is given up.</summary>
+    private const float farewell = 24;
 
     /// <summary>Seconds without a press after which an opponent is forgotten.</summary>
     private const float memory = 3;
@@ -129,7 +129,7 @@ public sealed class Pursuit(
         Combat.chosenOpponent ??= target;
         wish = FindWish(push);
         bool isTurnedAway = wish != Vector2.Zero && Angles.Between(wish, PushTo(target)) > sector;
-        var other = isTurnedAway ? npcSystemModel.FindNearestFighter(Place, isWished ??= npc => IsNear(npc) && Angles.Between(wish, PushTo(npc)) < aim) : null;
+        var other = isTurnedAway ? npcSystemModel.FindNearestFighter(Place, isWished ??= npc => IsWithin(stride, npc) && Angles.Between(wish, PushTo(npc)) < aim) : null;
         glance = other is null ? 0 : glance + Time.Delta;
         if (other is not null && (isNewPress || glance > resolve)) { Combat.chosenOpponent = other; }
     }
@@ -143,11 +143,9 @@ public sealed class Pursuit(
     }
 
     private bool IsGone(NpcModel npc) =>
-        npc.combat.damageTaker.CurLifeState != EntityLifeState.Active || !npcRegistry.NpcModelToController.ContainsKey(npc) || IsFarther(npc, farewell);
+        npc.combat.damageTaker.CurLifeState != EntityLifeState.Active || !npcRegistry.NpcModelToController.ContainsKey(npc) || !IsWithin(farewell, npc);
 
-    private bool IsNear(NpcModel npc) => !IsFarther(npc, stride);
-
-    private bool IsFarther(NpcModel npc, float distance) => (npc.movement.Position - Place).IsLonger(npc.combat.stun.IsStunned ? 2 * distance : distance);
+    private bool IsWithin(float distance, NpcModel npc) => (npc.movement.Position - Place).IsShorter(distance);
 
     private Vector2 PushTo(NpcModel npc) => Movement.PushTowards(npc.movement.Position - Place);
 
@@ -156,12 +154,12 @@ public sealed class Pursuit(
         if (Combat.chosenOpponent is { } chosen) { return chosen; }
         if (Combat.AttackTarget is { } target) { return npcSystemModel.DamageTakerToNpcModel.GetValueOrDefault(target); }
         if (!Combat.IsInCombat) { return FindPrey(); }
-        return npcSystemModel.FindNearestFighter(Place) is { } fighter && IsNear(fighter) ? fighter : null;
+        return npcSystemModel.FindNearestFighter(Place) is { } fighter && IsWithin(charge, fighter) ? fighter : null;
     }
 
     /// <summary>The nearest enemy that the player looks at.</summary>
     private NpcModel? FindPrey() =>
-        npcSystemModel.FindNearestEnemy(Place, isBeforeEyes ??= npc => IsNear(npc) && Angles.Between(Vector2.UnitY, PushTo(npc)) < sector);
+        npcSystemModel.FindNearestEnemy(Place, isBeforeEyes ??= npc => IsWithin(stride, npc) && Angles.Between(Vector2.UnitY, PushTo(npc)) < sector);
 
     /// <summary>Only a new push leads away from the target: with the old one the player wanted to get there.</summary>
     private void FollowStick(Vector2 push, Vector3 way)

@@ -58,16 +58,18 @@ public class PursuitTests : WorldTest
         Assert.InRange(bites, 1, 5);
     }
 
+    /// <summary>Also behind the camera: whoever holds the key wants to get back to its fight.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void It_goes_farther_for_the_stunned(bool isStunned)
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    [InlineData(180, true)]
+    public void It_goes_farther_for_whoever_fights(float angle, bool isFighting)
     {
-        Place(0, 13);
-        if (isStunned) { foe.NpcModel.combat.stun.stunTimer = new Timer(10, Timer.StartState.Full); }
+        Place(angle, 15);
+        foe.SquadModel.IsInCombat = Player.PlayerModel.combat.IsInCombat = isFighting;
         Frames(2);
-        Hold(Vector2.Zero, seconds: 2);
-        Assert.Equal(isStunned, Way.Length() < 4);
+        Hold(Vector2.Zero, seconds: 3);
+        Assert.Equal(isFighting, Way.Length() < 4);
     }
 
     /// <summary>It has snapped at no water on the way, and is ready.</summary>
