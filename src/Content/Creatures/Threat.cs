@@ -82,6 +82,15 @@ internal sealed class Threat : Component
     /// <summary>The player has hit it.</summary>
     public void Flash() => flash = 1;
 
+    /// <summary>It draws back and lunges with the head.</summary>
+    public Vector3 FindMouth()
+    {
+        var body = FindBody();
+        var place = new Vector3(0, body.LocalBounds.Center.Y, body.LocalBounds.Max.Z * 0.9f);
+        if (body.BoneMatrices is { Length: > 0 } bones) { place = Vector3.Transform(place, bones[body.Skeleton!.IndexOf("Head")]); }
+        return body.Transform.ToWorld(place);
+    }
+
     protected override void OnLateUpdate()
     {
         float wanted = IsAboutToStrike() ? MathF.Min(Strength + (Time.Delta / RiseTime), 1) : 0;

@@ -49,8 +49,8 @@ internal sealed class BlowAims : Component
     /// <param name="more">Times as wide as the head that it is wider than the first one.</param>
     private static bool TryShow(Image ring, Threat threat, float more)
     {
-        var (eye, body) = (Camera.Main!, threat.FindBody());
-        var seen = eye.WorldToScreen(FindMouth(body));
+        var eye = Camera.Main!;
+        var seen = eye.WorldToScreen(threat.FindMouth());
         if (seen.Z < eye.Near) { return false; }
         float part = threat.FindProgress();
         float width = Math.Clamp(HeadWidth * Screen.Height / (2 * eye.HalfHeight * seen.Z) / ring.Transform.Parent!.Scale.X, widths.min, widths.max);
@@ -59,14 +59,5 @@ internal sealed class BlowAims : Component
         ring.Rectangle.SizeDelta = new Vector2(width * (float.Lerp(Opening, 1, part) + more));
         ring.Transform.Position = seen with { Z = 0 };
         return true;
-    }
-
-    /// <summary>It draws back and lunges with the head.</summary>
-    private static Vector3 FindMouth(SkinnedMeshRenderer body)
-    {
-        var bounds = body.LocalBounds;
-        var place = new Vector3(0, bounds.Center.Y, bounds.Max.Z * 0.9f);
-        if (body.BoneMatrices is { Length: > 0 } bones) { place = Vector3.Transform(place, bones[body.Skeleton!.IndexOf("Head")]); }
-        return body.Transform.ToWorld(place);
     }
 }

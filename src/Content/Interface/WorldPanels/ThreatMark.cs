@@ -55,7 +55,7 @@ internal sealed class ThreatMark : Component
     }
 
     public static bool IsNeededFor(Threat threat) =>
-        (threat.IsAfterPlayer() || threat.IsAboutToStrike() || (threat.IsSought() && IsNear(threat))) && !IsSeen(threat.FindBody().WorldBounds.Center);
+        (threat.IsAfterPlayer() || threat.IsAboutToStrike() || (threat.IsSought() && IsNear(threat))) && !IsSeen(threat);
 
     public void Follow(Threat threat)
     {
@@ -88,6 +88,9 @@ internal sealed class ThreatMark : Component
 
     public bool Covers(ThreatMark other) =>
         Threat is not null && Vector3.Distance(Transform.Position, other.Transform.Position) < Size * Transform.Scale.X;
+
+    /// <summary>Of a large one that strikes a flank may be all that is in the picture.</summary>
+    private static bool IsSeen(Threat threat) => IsSeen(threat.FindBody().WorldBounds.Center) && (!threat.IsAboutToStrike() || IsSeen(threat.FindMouth()));
 
     /// <summary>In the picture, and not below a button or a card.</summary>
     private static bool IsSeen(Vector3 place) =>
