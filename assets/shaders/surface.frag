@@ -49,7 +49,9 @@ void main()
 #elif defined(SKIN)
     // Light creeps a little way round a body, and straight through a fin.
     float facing = -dot(outwards, sunDirection);
-    float sun = mix(max(facing * 0.82 + 0.18, 0.0), abs(facing) * 0.5 + 0.5, thin);
+    float creep = max(facing * 0.82 + 0.18, 0.0);
+    // It ends softly, or a line would run along the jaw.
+    float sun = mix(creep * min(creep * 3.0 + 0.1, 1.0), abs(facing) * 0.5 + 0.5, thin);
 #else
     float sun = max(-dot(outwards, sunDirection), 0.0);
 #endif

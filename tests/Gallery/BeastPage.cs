@@ -197,14 +197,25 @@ internal static class BeastPage
         Console.WriteLine($"{kind.Id}: {looks.Mesh.Triangles.Length / 3} triangles, {looks.DistantMesh.Triangles.Length / 3} far away, {looks.Skeleton.Bones.Count} bones");
     }
 
+    /// <summary>From the side, from the front and half from the side; below with its mouth open, from above and from behind.</summary>
     private static void ShowFace(BeastKind kind)
     {
         Studio();
+        // An attack asks it how fast it may be.
+        new SceneObject("Manager", active: false).Add<PlayerManager>();
         float size = kind.Length;
-        var head = BeastLooks.Of(kind).Mouth;
-        Place(kind, new Vector3(-size * 0.62f, 0, 0), 140);
-        Place(kind, new Vector3(size * 0.24f, 0, 0.1f), 178);
-        AddCamera(new Vector3(0, head.Y + (size * 0.02f), -size * 3), new Vector3(0, head.Y + (size * 0.02f), 0), 15);
+        (float Pitch, float Yaw, string State, float Time)[] looks = [(0, 90, "Idle", 0.24f), (0, 180, "Idle", 0.24f), (0, 218, "Idle", 0.24f), (0, 125, "Bite", 0.3f), (-25, 160, "Idle", 0.24f), (-10, 40, "Idle", 0.24f)];
+        float neck = (kind.Middle - kind.Gait.Spine[0].At) / 100 * size;
+        var head = new Vector3(0, BeastLooks.Of(kind).Mouth.Y, (neck + BeastLooks.Of(kind).Mouth.Z) / 2);
+        for (int i = 0; i < looks.Length; i++)
+        {
+            var (pitch, yaw, state, time) = looks[i];
+            var turn = Angles.FromEuler(pitch, 0) * Angles.FromEuler(0, yaw);
+            // The lower row stands before the legs of the upper one.
+            var cell = new Vector3(((i % 3) - 1) * size * 0.46f, (0.5f - (i / 3)) * size * 0.36f, -(i / 3) * size);
+            Place(kind, cell - Vector3.Transform(head, turn), yaw, state, time).Transform.Rotation = turn;
+        }
+        AddCamera(new Vector3(0, size * 0.03f, -size * 12), new Vector3(0, size * 0.03f, 0), 3.7f);
     }
 
     /// <summary>As one meets it, at the height of its eyes.</summary>

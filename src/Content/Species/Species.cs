@@ -57,6 +57,9 @@ public record Species(string Id, Gait Gait)
     /// <summary>How finely the skin is painted; 1 for what is looked at from close by.</summary>
     public float SkinDetail { get; init; } = 2 / 3f;
 
+    /// <summary>So far behind the snout its shape and its skin are twice as fine: that is where one looks first.</summary>
+    public float Face { get; init; }
+
     /// <summary>Strength of the sun's highlight on the skin, 0..1.</summary>
     public float Gloss { get; init; } = 0.14f;
 

@@ -13,6 +13,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
     {
         if (!isCoarse)
         {
+            if (kind.Eyes.Corners < 90) { Draft.Change(CloseAroundEye); }
             foreach (var tufts in kind.Tufts) { AddTufts(tufts); }
         }
         for (int i = 0; i < tubes.Length; i++)
@@ -29,20 +30,44 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         if (kind.Nose is { } nose) { AddNose(nose); }
     }
 
-    /// <summary>Broad above and narrow below, with a nostril on each side that runs out into a slit.</summary>
+    /// <summary>Lays the skin over the eyeball, but for the opening between the lids, where it stays below it.</summary>
+    private Corner CloseAroundEye(Corner corner)
+    {
+        var eye = EyeSocket.Of(kind, plan.Hull, corner.Place.X < 0);
+        var way = corner.Place - eye.Middle;
+        float away = way.Length() / eye.Radius;
+        if (away > 1.2f) { return corner; }
+        way = Vector3.Normalize(way);
+        float degrees = MathF.Acos(Vector3.Dot(way, Vector3.Transform(Vector3.UnitZ, eye.Rotation))) * Angles.ToDegrees;
+        float cover = Smooth.Step(38, 58, degrees);
+        float height = cover > 0.5f ? MathF.Max(away, 1.07f) : MathF.Min(away, 0.93f);
+        return corner with { Place = eye.Middle + (way * (height * eye.Radius)), Normal = Vector3.Normalize(Vector3.Lerp(corner.Normal, way, cover * Smooth.Step(1.2f, 1, away))) };
+    }
+
+    /// <summary>Broad above and narrow below, flat in front, with a nostril on each side that runs out into a slit.</summary>
     private void AddNose(Nose nose)
     {
         var middle = new Vector3(0, nose.Height, kind.Middle - nose.At) * plan.Unit;
         var bones = Bones.Only(plan.Bones.Head);
-        Draft.Sheet(isCoarse ? 1 : 3, isCoarse ? 6 : 12, (ring, turn) =>
+        bool isFine = !isCoarse && kind.Face > 0;
+        Draft.Sheet(isCoarse ? 1 : isFine ? 8 : 3, isCoarse ? 6 : isFine ? 24 : 12, (ring, turn) =>
         {
             var (away, ahead) = MathF.SinCos(ring * 1.6f);
             var (aside, up) = MathF.SinCos(turn * MathF.Tau);
             var way = new Vector3(aside * away * (1 + (0.28f * up)), up * away, ahead);
-            float fromNostril = new Vector2((MathF.Abs(way.X) - 0.56f) * 1.5f, way.Y + 0.12f - (0.5f * (MathF.Abs(way.X) - 0.56f))).Length();
+            float wing = MathF.Abs(way.X) - 0.56f;
+            float fromNostril = new Vector2(wing * 1.5f, way.Y + 0.12f - (0.5f * wing)).Length();
             float light = (0.55f + (0.75f * Smooth.Step(-0.2f, 0.9f, way.Y))) * Smooth.Step(0.06f, 0.34f, fromNostril);
+            var outwards = Vector3.Normalize(way);
+            if (isFine)
+            {
+                // Nostrils are holes, with a groove between them.
+                float hole = Smooth.Step(0.3f, 0.1f, fromNostril), groove = Smooth.Step(0.14f, 0, MathF.Abs(way.X)) * Smooth.Step(0.5f, 0, way.Y);
+                way.Z = (MathF.Min(way.Z, 0.8f) * 1.1f) - (0.12f * hole) - (0.1f * groove);
+                light *= 1 - (0.4f * groove);
+            }
             var place = middle + (way * new Vector3(nose.Width, nose.Tall, nose.Width * 0.8f) * plan.Unit);
-            return new Corner(place, Vector3.Normalize(way), plan.Atlas.Plain, (nose.Color * light) with { A = 1 }, bones);
+            return new Corner(place, outwards, plan.Atlas.Plain, (nose.Color * light) with { A = 1 }, bones);
         });
     }
 
@@ -79,6 +104,13 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             Draft.Triangle(first, middle, left);
             Draft.Triangle(first, last, middle);
             Draft.Triangle(last, right, middle);
+            if (kind.Face > 0)
+            {
+                int tip = Add(1, 0, 1.05f);
+                Draft.Triangle(left, middle, tip);
+                Draft.Triangle(middle, right, tip);
+                continue;
+            }
             // It parts into two tips.
             Draft.Triangle(left, middle, Add(1, -0.07f, 1.05f));
             Draft.Triangle(middle, right, Add(0.84f, 0.12f, 1.05f));
@@ -90,7 +122,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
                 float below = plan.Hull.Along(at + (length * part * 0.9f));
                 var straight = place + (back * (part * run * reach));
                 var bent = Vector3.Lerp(straight, plan.Hull.Place(below, around), 0.6f);
-                var corner = bent + (((up * ((part * rise) - (0.24f * (1 - part) * (1 - part)))) + (aside * ((shift * tufts.Breadth) + (sway * part * part * 0.5f)))) * reach);
+                var corner = bent + (((up * ((part * rise) - (0.24f * (1 - part) * (1 - part)))) + (aside * ((shift * tufts.Breadth) + (((sway * 0.5f) - tufts.Droop) * part * part)))) * reach);
                 return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * tufts.Breadth * length / 36), 0, 1)), (Color.White * light) with { A = 1 }, weights);
             }
         }

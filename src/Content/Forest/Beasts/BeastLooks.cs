@@ -18,7 +18,7 @@ public sealed class BeastLooks
 
     private BeastLooks(BeastKind kind)
     {
-        var hull = new Hull(kind.Body, kind.Length, mouth: kind.Mouth, middle: kind.Middle, swellings: kind.Swellings);
+        var hull = new Hull(kind.Body, kind.Length, mouth: kind.Mouth, middle: kind.Middle, swellings: kind.Swellings, face: kind.Face);
         var trunk = Flesh.Of(hull);
         var tubes = Array.ConvertAll(kind.Limbs, limb => new Tube(kind, limb));
         var kin = kind.Kin is BeastKind other ? Of(other) : null;

@@ -13,9 +13,10 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
 
     protected override float GrainAt(in SkinPoint point)
     {
-        // On the face hair is short and even, and grows longer towards the neck.
-        float length = kind.HairLength * Smooth.Step(9, 22, point.At);
-        float strength = (0.32f + (0.68f * Smooth.Step(12, 26, point.At))) * kind.Shagginess * (1 - point.Ray);
+        // On the face hair is short and even, and grows longer towards the neck, first of all on the cheeks.
+        float back = point.At + (kind.Face > 0 ? 8 * Smooth.Step(0.3f, 0.5f, point.Trunk.X) : 0);
+        float length = kind.HairLength * Smooth.Step(9, 22, back);
+        float strength = (0.36f + (0.64f * Smooth.Step(12, 26, back))) * kind.Shagginess * (1 - point.Ray);
         // Around the tail, where the trunk ends, its locks would run together into rings.
         strength *= Smooth.Step(1, 0.9f, point.Trunk.Y);
         // Bones catch the light, and hollows lose it, however few corners the mesh has there.
@@ -40,11 +41,23 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     /// <summary>Dark lips that fade into the fur. On the narrow end of a snout they are as broad as elsewhere.</summary>
     protected override float LipsAt(float along, float around)
     {
+        if (kind.Face > 0) { return ShadeOfLips(along, around - Hull.Lip); }
         float away = around - Hull.Lip, breadth = MathF.Max(trunk.CutAt(along).Width / (0.03f * kind.Length), 0.14f);
         // The lower one lies in the shade of the upper, most of all at the corner.
         float dark = Smooth.Step(away > 0 ? 0.2f : 0.08f, 0.02f, MathF.Abs(away) * breadth);
         dark *= Smooth.Step(-0.3f * cornerOfMouth, 0.7f * cornerOfMouth, along) * Smooth.Step(cornerOfMouth, 0.7f * cornerOfMouth, along);
         return base.LipsAt(along, Hull.Lip + (away * MathF.Min(breadth, 1))) * (1 - (0.72f * dark));
+    }
+
+    /// <summary>The upper lip hangs over the lower, which is bare and dark and lies in its shade. Both run out in the fur at the corner.</summary>
+    private float ShadeOfLips(float along, float below)
+    {
+        float way = along / cornerOfMouth;
+        float lips = Smooth.Step(1.03f, 0.6f, way), shade = Smooth.Step(1.25f, 0.75f, way) * Smooth.Step(0, 0.3f, way);
+        float cleft = lips * Smooth.Step(0.022f, 0.006f, MathF.Abs(below));
+        float bare = lips * Smooth.Step(-0.004f, 0.004f, below) * Smooth.Step(0.06f, 0.02f, below);
+        float hidden = shade * (below > 0 ? Smooth.Step(0.3f, 0, below) : 0.5f * Smooth.Step(-0.06f, 0, below));
+        return (1 - (0.75f * cleft)) * (1 - (0.5f * bare)) * (1 - (0.4f * hidden));
     }
 
     /// <summary>The light and dark of hair that lies in locks, each over the next.</summary>
@@ -64,6 +77,22 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         row -= MathF.Floor(row);
         float tips = ((Smooth.Step(0, 0.7f, row) - Smooth.Step(0.8f, 1, row)) * (1 - (0.7f * aside * aside))) - 0.35f;
         return hair + (tips * length * 0.75f);
+    }
+
+    /// <summary>Clear and deep: dark below the lid, lit from within opposite the sun, whose light stands in it once.</summary>
+    protected override Color EyeAt(Vector2 place)
+    {
+        var eyes = kind.Eyes;
+        if (eyes.Corners == 90) { return base.EyeAt(place); }
+        float iris = eyes.Corners / 100, pupil = eyes.Pupil * iris;
+        float away = place.Length(), angle = MathF.Atan2(place.Y, place.X);
+        float fibres = (0.6f * Noise.At(new Vector3(MathF.Cos(angle) * 9, MathF.Sin(angle) * 9, away * 3))) + (0.4f * Noise.At(new Vector3(MathF.Cos(angle) * 22, MathF.Sin(angle) * 22, away * 5))) - 0.5f;
+        float glow = Smooth.Step(0.4f * iris, -0.7f * iris, place.Y + (0.35f * place.X)) * Smooth.Step(pupil, iris * 0.75f, away);
+        var color = Color.Lerp(eyes.Iris, eyes.IrisEdge, Math.Clamp(Smooth.Step(iris * 0.62f, iris, away) + (Smooth.Step(0, 0.6f * iris, place.Y) * 0.7f), 0, 1));
+        color = Shade(color, (1 + (0.5f * fibres)) * (0.85f + (0.75f * glow)));
+        color = Marks.Over(color, Color.Hex(0x0C0808), Smooth.Step(pupil + 0.03f, pupil - 0.02f, away));
+        color = Marks.Over(color, Color.Hex(0x140D0C), Smooth.Step(iris * 0.9f, iris * 1.02f, away));
+        return Marks.Over(color, new Color(1, 1, 1, 0), Smooth.Step(0.2f * iris, 0.13f * iris, Vector2.Distance(place, new Vector2(0.25f, 0.27f) * iris)));
     }
 
     private static Curve WayAlong(Flesh trunk, float perUnit)

@@ -8,10 +8,10 @@ namespace Shoalkin.Content;
 public static class ForestKinds
 {
     /// <summary>The player's own, seen from behind and above most of the time: a mane, a saddle and a brush.</summary>
-    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x2F2B2B, 0x83766A, 0xE6D4B4, 0x94795C, 0xA08A6E, Cheeks: 0xD2C09E));
+    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x2F2B2B, 0x83766A, 0xD8C6A8, 0x94795C, 0xA08A6E, Cheeks: 0xB8A688));
 
-    /// <summary>The player's mate and their grown children, in a warmer and paler coat.</summary>
-    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x5A4030, 0xA88864, 0xF2E4CC, 0xB0906A, 0xB0906C, Cheeks: 0xE2D2B4, Eyes: 0xA8722E)) with { Kin = Wolf };
+    /// <summary>The player's mate and their grown children, in a warmer and paler coat, with an open face and a white tip to the tail.</summary>
+    public static readonly BeastKind Mate = MakeWolf("Mate", new(0x5A4030, 0xA88864, 0xE4D6BE, 0xB0906A, 0xB0906C, Cheeks: 0xD2C2A6, Eyes: 0xA8722E) { Mask = 0.25f, Tip = 0xF0E8DA }) with { Kin = Wolf };
 
     /// <summary>The player's wolf in every coat that it can wear, its own first.</summary>
     public static readonly BeastKind[] Coats =
@@ -30,7 +30,7 @@ public static class ForestKinds
     public static readonly BeastKind Stray = MakeWolf("Stray", new(0x18110F, 0x4A2820, 0x80584A, 0x3A221D, 0x241513, Cheeks: 0x765044)) with
     {
         Kin = Wolf,
-        Eyes = Wolf.Eyes with { Around = 0.252f, Iris = Color.Hex(0xF0602A), IrisEdge = Color.Hex(0x8A2410), Pupil = 0.3f, Scowl = 32, Lid = 14, LowerLid = 26 },
+        Eyes = Wolf.Eyes with { Iris = Color.Hex(0xF0602A), IrisEdge = Color.Hex(0x8A2410), Pupil = 0.3f, Scowl = 26, Lid = 19, LowerLid = 20 },
         Mouth = Wolf.Mouth with { CornerHeight = 0.24f, Smile = 0, ToothLength = 0.7f, Overbite = 1 },
     };
 
@@ -43,6 +43,7 @@ public static class ForestKinds
         Newborn = new(Head: 1.14f, Ears: 0.86f, Legs: 0.92f),
         Manner = new() { Neck = (-12, 2, 10), Tail = (16, 26, 20), Weight = 0.1f },
         SkinDetail = 1,
+        Face = 22,
         Shagginess = 0.4f,
         Body =
         [
@@ -69,9 +70,16 @@ public static class ForestKinds
             new(90, 44, 40.4f, 0),
         ],
         Nose = new(0.9f, 48.6f, 3.1f, 2.2f),
-        Mouth = new(7.5f, 0.24f, 0.5f) { Smile = 0.3f, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11, 0.23f, 4.9f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.44f, Ahead = 68, Inwards = 0.04f, Scowl = -6, Lid = 44, LowerLid = 42, Rim = 0.12f, Bulge = 0.22f },
-        Swellings = [new(15, 0.8f, 10, 0.24f, -2)],
+        Mouth = new(7.5f, 0.3f, 0.44f) { Flews = 0.05f, Smile = 1, Inside = Color.Hex(0xB8646A) },
+        Eyes = new(11, 0.23f, 4.9f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.5f, Ahead = 66, Inwards = 0.04f, Scowl = 2, Lid = 38, LowerLid = 34, Corners = 60, Rim = 0.12f, Bulge = 0 },
+        Swellings =
+        [
+            new(15, 0.8f, 10, 0.24f, -2),
+            new(12.6f, 0.15f, 5, 0.09f, 1.6f),
+            new(18, 0.5f, 7, 0.24f, 1.2f),
+            new(3, 0.46f, 4, 0.14f, 0.7f),
+            new(4, 0.6f, 4.6f, 0.056f, -0.8f),
+        ],
         Limbs =
         [
             Legs.Short("Fore", 43, 36, 8.6f, 5.4f, 1.9f, Color.Hex(0x9A866E)),
@@ -109,8 +117,8 @@ public static class ForestKinds
             Marks.Front(Color.Hex(0xA4937E), 12, 5),
             Marks.Patch(Color.Hex(0x564A40), 19, 0.94f, 10, 0.26f, 0.8f),
             Marks.Patch(Color.Hex(0x5E5147), 8.4f, 1, 6, 0.15f, 0.8f),
-            Marks.Patch(Color.Hex(0xEADFCC), 5, 0.22f, 11, 0.44f, 0.5f),
-            Marks.Patch(Color.Hex(0xDED1BC), 21, 0.36f, 7, 0.2f, 0.8f),
+            Marks.Patch(Color.Hex(0xD2C4AC), 5, 0.22f, 11, 0.44f, 0.5f),
+            Marks.Patch(Color.Hex(0xC6B8A0), 21, 0.36f, 7, 0.2f, 0.8f),
             Marks.Patch(Color.Hex(0xE0CEB2), 14.4f, 0.87f, 1.8f, 0.05f, 0.9f),
             Philtrum,
         ],
@@ -707,20 +715,22 @@ public static class ForestKinds
         Middle = 67,
         Manner = new() { Neck = (-6, 8, 16), Tail = (0, 2, 9) },
         SkinDetail = 1,
+        Face = 18,
         Shagginess = 0.42f,
         Body =
         [
-            new(0, 49.6f, 49.6f, 0),
-            new(0.3f, 54.8f, 48.2f, 2.4f, -20),
-            new(1.2f, 56.8f, 47.2f, 3.6f, -20),
-            new(3, 57.6f, 46.7f, 4.3f, -16),
-            new(6, 57.8f, 46.7f, 4.7f, -8),
-            new(9, 59.2f, 46.8f, 5.6f),
-            new(11.2f, 62.8f, 47.2f, 7.4f),
-            new(13.8f, 66.6f, 47.6f, 9.4f),
-            new(17, 68.6f, 47.4f, 11.2f),
+            new(0, 52.4f, 52.4f, 0),
+            new(0.3f, 55.8f, 49.6f, 2.2f, -16),
+            new(1.2f, 57.4f, 48.2f, 3.5f, -16),
+            new(3, 58, 47.4f, 4.2f, -14),
+            new(6, 58.5f, 47, 4.7f, -8),
+            new(8.8f, 59.5f, 46.8f, 5.4f),
+            new(10.6f, 62, 46.8f, 6.8f),
+            new(12.6f, 65.2f, 46.6f, 8.4f),
+            new(15, 67.8f, 46.4f, 9.8f),
+            new(18, 69.4f, 45.8f, 10.6f),
             // Behind the cheeks a neck, which widens into a deep chest.
-            new(20, 68.2f, 45.2f, 11.2f, 4),
+            new(20.6f, 68.8f, 44.4f, 10.6f, 4),
             new(23, 67.2f, 41.8f, 10, 8),
             new(26.4f, 66, 37.4f, 9.4f, 12),
             new(30.6f, 65, 33.2f, 9.8f, 14),
@@ -735,21 +745,24 @@ public static class ForestKinds
             new(98, 50.5f, 39, 5.6f),
             new(100, 46, 43, 0),
         ],
-        Nose = new(-0.2f, 55.2f, 2.2f, 1.6f),
-        Mouth = new(11.4f, 0.18f, 0.52f) { Smile = 0.4f, Teeth = 5, ToothLength = 0.5f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.334f, 3.1f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.38f, Ahead = 67, Scowl = -5, Lid = 34, LowerLid = 32, Rim = 0.1f, Bulge = 0.16f },
+        Nose = new(-0.1f, 55.4f, 2.4f, 1.75f),
+        Mouth = new(11, 0.27f, 0.38f) { Flews = 0.03f, Smile = 1.2f, Teeth = 5, ToothLength = 0.5f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(12, 0.275f, 3.6f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.42f, Ahead = 60, Scowl = 12, Lid = 26, LowerLid = 20, Corners = 42, Rim = 0.12f, Bulge = 0.05f },
         Swellings =
         [
-            // Below the cheeks it is narrow: a full throat looks like a swollen jaw.
-            new(14.5f, 0.82f, 6, 0.2f, -1.4f),
-            // Brows with a furrow between them and a hollow below, cheekbones, the edges of the nose's bridge, and the cushions
-            // that whiskers stand on.
-            new(14.2f, 0, 4, 0.14f, -0.8f),
-            new(13.6f, 0.2f, 2.8f, 0.12f, 0.8f),
-            new(10.4f, 0.3f, 3.4f, 0.16f, -1.3f),
-            new(16.6f, 0.44f, 4, 0.16f, 1.2f),
-            new(6.6f, 0.16f, 6, 0.12f, 0.4f),
-            new(3.4f, 0.5f, 3, 0.16f, 0.35f),
+            // The brows with a furrow between them, and the eyes in a hollow below.
+            new(12.9f, 0.19f, 3.4f, 0.09f, 1.5f),
+            new(14, 0, 5, 0.1f, -0.9f),
+            new(11, 0.31f, 2.6f, 0.1f, -0.3f),
+            // The cheekbone, the ruff below it, and the hollow between it and the muzzle.
+            new(15.5f, 0.42f, 4, 0.12f, 1.1f),
+            new(18, 0.57f, 6, 0.28f, 1.4f),
+            new(9.4f, 0.4f, 2.8f, 0.13f, -0.7f),
+            // The muzzle has edges above, cushions for the whiskers, and lips that hang over a narrower jaw.
+            new(5.5f, 0.17f, 6.5f, 0.11f, 0.5f),
+            new(3.6f, 0.46f, 4.4f, 0.13f, 0.7f),
+            new(5.2f, 0.6f, 5.8f, 0.056f, -0.6f),
+            new(6, 0.8f, 7, 0.19f, -0.7f),
             // Shoulder blades, and the hollow behind them.
             new(41, 0.48f, 11, 0.32f, 2.8f),
             new(53, 0.5f, 6, 0.3f, -0.8f),
@@ -766,19 +779,19 @@ public static class ForestKinds
                 new(108, 29, 0, 8, 7.8f, "TailEnd"),
                 new(109.6f, 19.4f, 0, 6.2f, 6),
                 new(110.4f, 13, 0, 3.4f, 3.3f),
-                new(110.8f, 8.4f, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Marks.Hem(Color.Hex(coat.Belly), 0.5f, 0.9f, 0.3f), Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(0x242124), 0.82f)] },
+                new(110.8f, 8.4f, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.2f, Detail = (11, 8), Color = Color.Hex(coat.Side), Marks = [Marks.Hem(Color.Hex(coat.Belly), 0.5f, 0.9f, 0.3f), Topside(Color.Hex(coat.Back)), Marks.Hem(Color.Hex(coat.Tip), 0.82f)] },
             new("Ear", "Head",
-                new(20, 62.4f, 5.6f, 2.6f, 4.6f, "Ear"),
-                new(19.8f, 67.2f, 7.2f, 2.7f, 4.7f),
-                new(20, 70.6f, 8.4f, 2.3f, 3.7f),
-                new(20.4f, 73.2f, 9.3f, 1.5f, 2.3f),
-                new(20.8f, 74.8f, 9.8f, 0.3f, 0.5f)) { Merge = 1.4f, Hollow = 0.7f, Detail = (7, 8), Color = Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.3f), Marks = [Topside(Color.Lerp(Color.Hex(coat.Belly), Color.Hex(0xD2C6B4), 0.5f)), Shell(Color.Hex(0x66544A))] },
+                new(20.4f, 62.4f, 5.6f, 3.6f, 4.6f, "Ear"),
+                new(20.2f, 67.2f, 7.2f, 3.9f, 4.7f),
+                new(20.3f, 70.6f, 8.4f, 3.2f, 3.7f),
+                new(20.6f, 73.2f, 9.3f, 2, 2.3f),
+                new(20.8f, 74.8f, 9.8f, 0.3f, 0.5f)) { Merge = 1.4f, Hollow = 0.7f, Detail = (7, 8), Color = Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Side), 0.3f), Marks = [Topside(Color.Lerp(Color.Hex(coat.Belly), Color.Hex(0xD2C6B4), 0.5f)), Shell(Color.Hex(0x4A3A34))] },
         ],
         Tufts =
         [
             // From the cheeks to the ruff each row is longer than the one before.
-            new(15.4f, 19, (0.42f, 0.74f), 2, 4, 6) { Lift = 14, Breadth = 1.2f },
-            new(18.4f, 22, (0.3f, 0.72f), 2, 5, 8) { Lift = 20, Breadth = 1.3f },
+            new(14.2f, 18.6f, (0.4f, 0.74f), 2, 5, 7) { Lift = 15, Breadth = 1.5f, Droop = 0.1f },
+            new(18.2f, 22.5f, (0.36f, 0.7f), 2, 6, 9.5f) { Lift = 24, Breadth = 1.4f, Droop = 0.12f },
             new(24.4f, 46, (0, 0.34f), 4, 4, 9.6f) { Lift = 13, Breadth = 1.05f },
             new(29, 38, (0.66f, 0.98f), 3, 6, 8.6f) { Lift = 10, Breadth = 0.85f },
         ],
@@ -802,20 +815,30 @@ public static class ForestKinds
             // A pale muzzle and cheeks below a grizzled brow, which runs down to the nose as a dark line. From each eye another one
             // goes back to the ear, with pale fur above it.
             Marks.Front(Color.Hex(coat.Muzzle), 12, 6),
-            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.3f), 17, 0.9f, 7, 0.2f, 0.8f),
-            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.2f), 6, 1, 8, 0.13f, 0.9f),
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Muzzle), Color.Hex(coat.Back), 0.7f * coat.Mask), 17, 0.9f, 7, 0.2f, 0.8f),
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Muzzle), Color.Hex(coat.Back), 0.65f * coat.Mask), 5, 1, 9, 0.2f, 0.45f),
             Marks.Patch(Color.Hex(coat.Cheeks), 9, 0.14f, 12, 0.44f, 0.5f),
             Marks.Patch(Color.Hex(coat.Cheeks), 2, 0.3f, 6, 0.42f, 0.5f),
             Marks.Patch(Color.Hex(coat.Cheeks), 19, 0.42f, 5.5f, 0.2f, 0.6f),
             Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Black, 0.2f), 17.6f, 0.68f, 4, 0.05f, 0.9f),
             // Eyes in a narrow dark rim, with a pale brow above: more of it makes them tired.
-            Marks.Patch(Color.Hex(0x2C2523), 12.6f, 0.84f, 2.6f, 0.075f, 0.25f),
-            Marks.Patch(Color.Hex(coat.Cheeks), 14.8f, 0.9f, 1.4f, 0.045f, 0.8f),
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.2f), 12.4f, 0.8f, 3, 0.1f, 0.6f),
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Cheeks), Color.Hex(coat.Side), 0.35f), 14.2f, 0.88f, 1.6f, 0.04f, 1),
+            // A tear's way from the eye to the muzzle.
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Back), Color.Hex(coat.Muzzle), 0.25f), 9.6f, 0.72f, 2, 0.06f, 0.9f),
+            Whiskers,
             Philtrum,
         ],
     };
 
-    private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle, uint Cheeks = 0xD0C6B4, uint Eyes = 0xC08838);
+    private readonly record struct WolfCoat(uint Back, uint Side, uint Belly, uint Legs, uint Muzzle, uint Cheeks = 0xD0C6B4, uint Eyes = 0xC08838)
+    {
+        /// <summary>How dark its brow and the bridge of its nose are, 0..1.</summary>
+        public float Mask { get; init; } = 1;
+
+        /// <summary>The end of its tail.</summary>
+        public uint Tip { get; init; } = 0x242124;
+    }
 
     private static BeastLimb DeerTail => new("Tail", "Hips", new(97, 64, 0, 1.4f, 1.8f, "Tail"), new(101, 61, 0, 1.6f, 2.2f), new(103.4f, 55, 0, 1.3f, 1.9f), new(104, 51, 0, 0.1f, 0.2f))
     {
@@ -909,6 +932,15 @@ public static class ForestKinds
     /// <summary>The line from the nose down to the lips.</summary>
     private static Color Philtrum(in SkinPoint point, Color under) =>
         Marks.Over(under, Color.Hex(0x2C2523), 0.8f * Smooth.Step(0.26f, 0.1f, MathF.Abs(point.Place.X)) * Smooth.Step(1.6f, 1, point.At) * Smooth.Step(0.14f, 0.22f, point.Height));
+
+    /// <summary>The rows of dark roots that whiskers stand in.</summary>
+    private static Color Whiskers(in SkinPoint point, Color under)
+    {
+        float row = (point.Height - 0.42f) / 0.09f, column = (point.At / 1.25f) + (0.5f * MathF.Round(row));
+        var away = new Vector2((row - MathF.Round(row)) * 0.9f, (column - MathF.Round(column)) * 1.25f);
+        float share = Smooth.Step(0.2f, 0.1f, away.Length()) * Smooth.Step(1.6f, 1.2f, MathF.Abs(row)) * Smooth.Step(1.4f, 2, point.At) * Smooth.Step(6.4f, 5.4f, point.At);
+        return Marks.Over(under, Color.Hex(0x3A2E28), 0.6f * share);
+    }
 
     /// <summary>In the front of a snout.</summary>
     private static Mark Nostrils(float height, float aside, float size) => (in SkinPoint point, Color under) =>

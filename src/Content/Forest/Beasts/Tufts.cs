@@ -9,6 +9,9 @@ public readonly record struct Tufts(float From, float To, (float First, float La
     /// <summary>Degrees by which they stand off.</summary>
     public float Lift { get; init; } = 18;
 
+    /// <summary>How far their tips hang down, as a share of their length.</summary>
+    public float Droop { get; init; }
+
     /// <summary>How broad a lock is, 1 for a fifth of its length.</summary>
     public float Breadth { get; init; } = 1;
 }

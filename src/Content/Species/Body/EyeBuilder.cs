@@ -6,6 +6,9 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
     /// <summary>One looks into both eyes at once.</summary>
     private readonly bool isFace = plan.Species.Eyes.Ahead > 45;
 
+    /// <summary>Lids that meet in corners, as part of the skin around them.</summary>
+    private readonly bool isAlmond = plan.Species.Eyes.Corners < 90;
+
     public void Build()
     {
         foreach (bool isLeft in (ReadOnlySpan<bool>)[true, false])
@@ -28,7 +31,8 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
         // The light in an eye stands towards the nose. In a face it comes from one side for both eyes, or they would stare; the
         // pupils stay where they are.
         var seen = new Vector2(isLeft && !isFace ? cos : -cos, sin) * ring;
-        if (isLeft && isFace) { seen.X += 0.16f * (1 - ring); }
+        if (isAlmond) { seen.X += isLeft ? plan.Species.Eyes.Inwards : -plan.Species.Eyes.Inwards; }
+        else if (isLeft && isFace) { seen.X += 0.16f * (1 - ring); }
         return new Corner(socket.Middle + (outwards * socket.Radius), outwards, plan.Atlas.OfEye(seen), Color.White, bones);
     });
 
@@ -43,15 +47,31 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
         var picture = plan.Atlas.OfTrunk(plan.Hull.Along(eyes.At), MathF.Max(eyes.Around + (isUpper ? -0.17f : 0.14f), 0));
         float slant = isUpper ? eyes.Scowl : eyes.Scowl * 0.7f;
         var turn = socket.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, slant * Angles.ToRadians * (isLeft ? -1 : 1));
-        draft.Sheet(isUpper ? 4 : 2, 6, (height, across) =>
+        draft.Sheet(isAlmond ? isUpper ? 8 : 4 : isUpper ? 4 : 2, isAlmond ? 14 : 6, (height, across) =>
         {
+            float sideways = (across - 0.5f) * 2.9f;
+            // The rim is narrow. Around an almond it runs out softly.
             bool isEdge = height == 0;
-            // The rim is narrow.
-            float degrees = edge + (MathF.Pow(height, 1.6f) * (Behind - edge));
+            float light = isEdge ? eyes.Rim : isAlmond ? MathF.Min(eyes.Rim + (4.4f * height), 1) : 0.92f;
+            float corner = sideways * Angles.ToDegrees / eyes.Corners;
+            float from = isAlmond ? edge * MathF.Max(1 - (corner * corner), -0.3f) : edge;
+            float degrees = from + (MathF.Pow(height, 1.6f) * (Behind - from));
             var (up, ahead) = MathF.SinCos(degrees * Angles.ToRadians);
-            var (aside, middle) = MathF.SinCos((across - 0.5f) * 2.9f);
+            var (aside, middle) = MathF.SinCos(sideways);
             var outwards = Vector3.Transform(new Vector3(aside, isUpper ? middle * up : -middle * up, middle * ahead), turn);
-            return new Corner(socket.Middle + (outwards * (socket.Radius * (isEdge ? 1.06f : 1.1f))), outwards, picture, (Color.White * (isEdge ? eyes.Rim : 0.92f)) with { A = 1 }, bones);
+            var place = socket.Middle + (outwards * (socket.Radius * (isAlmond ? isUpper ? 1.045f : 1.02f : isEdge ? 1.06f : 1.1f)));
+            // The lower one would be a dark bag.
+            var normal = isAlmond && !isUpper ? Vector3.Normalize(outwards + (Vector3.UnitY * 0.5f)) : outwards;
+            return new Corner(place, normal, isAlmond ? SkinAt(socket.Middle + (outwards * (socket.Radius * 1.3f))) : picture, (Color.White * light) with { A = 1 }, bones);
         });
+    }
+
+    /// <summary>The picture of the skin where a place beside the eye is.</summary>
+    private Vector2 SkinAt(Vector3 place)
+    {
+        float along = plan.Hull.Along(plan.Species.Middle - (place.Z / plan.Unit));
+        var ring = plan.Hull.RingAt(along);
+        float angle = MathF.Atan2(MathF.Abs(place.X) / ring.Width, (place.Y - ring.Middle.Y) * 2 / (ring.Top - ring.Bottom));
+        return plan.Atlas.OfTrunk(along, MathF.Min(angle / ring.LipAngle, 1) * Hull.Lip);
     }
 }

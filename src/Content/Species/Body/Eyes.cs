@@ -31,6 +31,9 @@ public sealed record Eyes(float At, float Around, float Size)
     /// <summary>Degrees below the middle where a lower lid begins; 90 where there is none.</summary>
     public float LowerLid { get; init; } = 90;
 
+    /// <summary>Degrees from the middle to the corners where the lids meet; 90 for an eye that is round.</summary>
+    public float Corners { get; init; } = 90;
+
     /// <summary>How light the rims of the lids are: 0 is black.</summary>
     public float Rim { get; init; } = 0.6f;
 

@@ -24,7 +24,8 @@ internal sealed class Hull
     /// <param name="thinness">0 for round flanks; above 1 they run out into thin edges.</param>
     /// <param name="middle">The place along the body where its object is, in hundredths of its length.</param>
     /// <param name="swellings">What stands out from between the sections.</param>
-    public Hull(Section[] sections, float length, float thinness = 0, Mouth? mouth = null, float middle = 50, Swelling[]? swellings = null)
+    /// <param name="face">Up to here it is made of more rings.</param>
+    public Hull(Section[] sections, float length, float thinness = 0, Mouth? mouth = null, float middle = 50, Swelling[]? swellings = null, float face = 0)
     {
         this.swellings = swellings ?? [];
         this.length = length;
@@ -40,7 +41,7 @@ internal sealed class Hull
             // On a neck the way goes up, too.
             if (a.Rise != 0 || b.Rise != 0) { way = new Vector2(way, (b.Top + b.Bottom - a.Top - a.Bottom) / 2).Length(); }
             // Small steps, as on the snout, get more than their share of the rings.
-            places[i] = places[i - 1] + MathF.Pow(way, 0.7f);
+            places[i] = places[i - 1] + (MathF.Pow(way, 0.7f) * (b.At <= face ? 2 : 1));
         }
         Curve Line(Func<Section, float> part)
         {
@@ -124,7 +125,8 @@ internal sealed class Hull
     private float LipAngle(float along)
     {
         float way = (along - FrontOfMouth) / (CornerOfMouth - FrontOfMouth);
-        float height = mouth!.FrontHeight + ((mouth.CornerHeight - mouth.FrontHeight) * MathF.Pow(Math.Clamp(way, 0, 1), 1 + mouth.Smile));
+        float part = Math.Clamp(way, 0, 1);
+        float height = mouth!.FrontHeight + ((mouth.CornerHeight - mouth.FrontHeight) * MathF.Pow(part, 1 + mouth.Smile)) - (mouth.Flews * MathF.Sin(MathF.PI * MathF.Sqrt(part)));
         float angle = MathF.Acos((2 * height) - 1);
         // Behind the mouth the lines go back to even distances.
         float behind = Math.Clamp(MathF.Max((way - 1) * 1.2f, -way * 2), 0, 1);

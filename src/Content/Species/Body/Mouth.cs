@@ -12,6 +12,9 @@ public sealed record Mouth(float Corner, float FrontHeight, float CornerHeight)
     /// <summary>0 for straight lips; above it only their last part goes up, or down, to the corner.</summary>
     public float Smile { get; init; }
 
+    /// <summary>How far the upper lips hang down between the nose and the corners, as a share of the head's height.</summary>
+    public float Flews { get; init; }
+
     /// <summary>Teeth on each side of each jaw.</summary>
     public int Teeth { get; init; }
 

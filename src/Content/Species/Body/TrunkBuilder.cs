@@ -25,13 +25,13 @@ internal sealed class TrunkBuilder
         this.draft = draft;
         this.isCoarse = isCoarse;
         hull = plan.Hull;
-        half = isCoarse ? 5 : plan.Species.IsBall ? 15 : 10;
+        half = isCoarse ? 5 : plan.Species.IsBall || plan.Species.Face > 0 ? 15 : 10;
         lip = (int)MathF.Round(half * Hull.Lip);
 
         int detail = isCoarse ? 1 : 2;
         if (hull.FrontOfMouth > 0) { AddRings(0, hull.FrontOfMouth, 2 * detail); }
         front = rings.Count;
-        AddRings(hull.FrontOfMouth, hull.CornerOfMouth, 4 * detail);
+        AddRings(hull.FrontOfMouth, hull.CornerOfMouth, (!isCoarse && plan.Species.Face > 0 ? 6 : 4) * detail);
         corner = rings.Count;
         AddRings(hull.CornerOfMouth, 1, plan.Species.Rings * detail);
         rings.Add(1);
@@ -96,6 +96,8 @@ internal sealed class TrunkBuilder
             float aside = 1 - (across * 2);
             var ring = hull.RingAt(along);
             var lips = ring.Upright(Hull.Lip);
+            // Or it would show where lips are drawn in.
+            lips.X += MathF.Min(hull.SwellingAt(ring, Hull.Lip) * 1.5f, 0);
             var skin = ring.Place(Hull.Lip + ((1 - Hull.Lip) * (1 - MathF.Abs(aside)))) * new Vector3(aside < 0 ? -1 : 1, 1, 1);
             // In a mouth that stands open lies a tongue, or one would look through from one side to the other.
             float room = isRoof ? 0.35f * (ring.Top - lips.Y) : plan.Species.Mouth.Gape > 0 ? 0.35f * (ring.Top - lips.Y) : 0.4f * (ring.Bottom - lips.Y);

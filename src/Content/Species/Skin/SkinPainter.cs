@@ -104,7 +104,7 @@ internal class SkinPainter
 
         // Skin darkens towards the eye, which sits in a hollow.
         float fromEye = Vector3.Distance(place, eye.Middle) / eye.Radius;
-        light *= 0.45f + (0.55f * Smooth.Step(0.85f, 1.45f, fromEye));
+        light *= species.Eyes.Corners < 90 ? 0.6f + (0.4f * Smooth.Step(0.98f, 1.2f, fromEye)) : 0.45f + (0.55f * Smooth.Step(0.85f, 1.45f, fromEye));
         light *= LipsAt(along, around) * LightBesideFins(ring, point.At, around);
         return Shade(color, light);
     }
@@ -230,7 +230,7 @@ internal class SkinPainter
 
     /// <summary>An eye as seen from its front, the nose to the right.</summary>
     /// <param name="place">Within the circle of radius 1.</param>
-    private Color EyeAt(Vector2 place)
+    protected virtual Color EyeAt(Vector2 place)
     {
         var eyes = species.Eyes;
         place.X -= eyes.Inwards;
