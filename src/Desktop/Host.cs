@@ -297,6 +297,8 @@ public sealed class Host(Options options)
             Raylib.WaitTime(0.05);
             Raylib.PollInputEvents();
         }
+        // Closed from the taskbar. The next frame looks at what has happened since, and would know nothing of it.
+        isAskedToEnd |= Raylib.WindowShouldClose();
         speaker.Pause(false);
         Loop.Pause(false);
     }
