@@ -69,7 +69,7 @@ public partial class DataFolder(string path)
             claim ??= new FileStream(PathOf("in use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             return true;
         }
-        catch (IOException) when (Has("in use"))
+        catch (IOException exception) when (IsTaken(exception))
         {
             return false;
         }
@@ -86,6 +86,11 @@ public partial class DataFolder(string path)
     public static bool IsFull(IOException exception) => OperatingSystem.IsWindows()
         ? exception.HResult is unchecked((int)0x80070070) or unchecked((int)0x80070027)
         : exception.HResult is 28 or 69 or 122;
+
+    /// <summary>Whether a file could not be opened because another program has it, and not because the disk is read-only or the like.</summary>
+    private static bool IsTaken(IOException exception) => OperatingSystem.IsWindows()
+        ? exception.HResult is unchecked((int)0x80070020)
+        : exception.HResult is 11 or 35;
 
     /// <summary>Takes the place of a file that has the new name already.</summary>
     public void Rename(string name, string newName) => Move(PathOf(name), PathOf(newName));

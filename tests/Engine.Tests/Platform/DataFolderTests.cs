@@ -1,4 +1,5 @@
 using System.IO;
+using System.Net.Sockets;
 
 namespace Shoalkin.Engine.Tests;
 
@@ -42,6 +43,16 @@ public class DataFolderTests : WorldTest
         Folder.Unclaim();
         Assert.True(next.Claim());
         next.Unclaim();
+    }
+
+    /// <summary>As on a read-only disk: the player would look for another game that is not there.</summary>
+    [Fact]
+    public void A_folder_that_cannot_be_written_to_is_not_taken_for_somebody_elses()
+    {
+        Directory.CreateDirectory(Folder.PathOf(""));
+        using var noFile = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        noFile.Bind(new UnixDomainSocketEndPoint(Folder.PathOf("in use")));
+        Assert.Throws<IOException>(() => Folder.Claim());
     }
 
     [Fact]
