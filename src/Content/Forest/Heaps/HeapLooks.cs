@@ -208,13 +208,13 @@ internal static class HeapLooks
             {
                 var place = new Vector3(column + 0.5f - (PictureSize / 2), 0, row + 0.5f - (PictureSize / 2)) * (Reach * 2 / PictureSize);
                 float far = place.Length() + ((Noise.Rough((place * 1.6f) + new Vector3(8)) - 0.5f) * 0.9f);
-                float ground = Noise.Rough(place * 5) * 0.3f, cover = Smooth.Step(1.14f, 1.1f, far);
+                float ground = Noise.Rough(place * 5) * 0.3f, cover = Smooth.Step(0.94f, 0.9f, far);
                 // The farther, the fewer and the smaller.
                 foreach (var (density, height, share) in sizes)
                 {
                     var (distance, number) = Noise.Nearest(place * density);
                     float round = 1 - (distance * distance / (0.2f * (0.5f + (0.7f * number / share))));
-                    if (number < share * Smooth.Step(1.72f, 0.9f, far) && round > 0)
+                    if (number < share * Smooth.Step(1.65f, 0.8f, far) && round > 0)
                     {
                         ground = MathF.Max(ground, (MathF.Sqrt(round) * height) + (cover * 0.1f));
                         cover = 1;
