@@ -39,6 +39,36 @@ internal static class GroundPictures
         return Color.Hex(0xD2CCC8) * (0.36f + (Hills(x, y, 9) * 0.5f) + (Hills(x, y, 26) * 0.38f) + (Smooth.Step(0, 0.05f, cracks) * 0.14f));
     });
 
+    /// <summary>Old earth and weathered rock, with stones in it. The light on them is painted in, from above.</summary>
+    public static Texture Crag()
+    {
+        float[] heights = new float[Fine * Fine];
+        ParallelWork.For(0, Fine, row =>
+        {
+            for (int column = 0; column < Fine; column++)
+            {
+                var (x, y) = ((column + 0.5f) / Fine, (row + 0.5f) / Fine);
+                float lumps = Hills(x, y, 5, 8);
+                // It broke off along thin cracks, here more and there less.
+                float crack = Smooth.Step(0.035f, 0, MathF.Abs(Hills(x, y, 4, 6) - 0.5f)) * Smooth.Step(0.4f, 0.7f, Hills(x, y, 6));
+                float stones = MathF.Max(MathF.Max(Lump(x, y, 11, 0.3f) * 0.3f, Lump(x, y, 23, 0.4f) * 0.2f), Lump(x, y, 47, 0.5f) * 0.12f);
+                heights[(row * Fine) + column] = (lumps * 0.5f) + (Hills(x, y, 19) * 0.22f) + (Hills(x, y, 72) * 0.2f) + stones - (crack * 0.12f);
+            }
+        });
+        var texture = new Texture(Fine, Fine);
+        ParallelWork.For(0, Fine, row =>
+        {
+            for (int column = 0; column < Fine; column++)
+            {
+                float here = heights[(row * Fine) + column];
+                float above = heights[((row + 3) % Fine * Fine) + column], aside = heights[(row * Fine) + ((column + 2) % Fine)];
+                float light = Math.Clamp(((here - above) * 1.2f) + ((here - aside) * 0.6f), -0.24f, 0.24f);
+                texture[column, row] = Color.Hex(0xD2CCC8) * (0.44f + (here * 0.62f) + light);
+            }
+        });
+        return texture;
+    }
+
     /// <summary>The face of a cliff, broken along flat slabs whose edges the sea has worn round. The light on them is painted in: it always comes from above.</summary>
     public static Texture Cliff()
     {
@@ -171,6 +201,18 @@ internal static class GroundPictures
 
         // Each is longer than wide.
         float Reach(Vector2 way) => new Vector2(((way.X * cos) + (way.Y * sin)) / 1.4f, ((way.Y * cos) - (way.X * sin)) * 1.2f).Length() / size;
+    }
+
+    /// <summary>How far round things stand out that lie about, at most one to a square.</summary>
+    /// <inheritdoc cref="Crumbs"/>
+    private static float Lump(float x, float y, int count, float share)
+    {
+        var (column, row) = ((int)(x * count), (int)(y * count));
+        if (Chance(column, row, count + 1) > share) { return 0; }
+        float size = 0.2f + (0.2f * Chance(column, row, count + 2));
+        var middle = (new Vector2(Chance(column, row, count + 3), Chance(column, row, count + 4)) * (1 - (size * 2))) + new Vector2(size);
+        var away = (new Vector2((x * count) - column, (y * count) - row) - middle) / size;
+        return MathF.Sqrt(MathF.Max(1 - away.LengthSquared(), 0));
     }
 
     private static float Chance(int column, int row, int salt)

@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 /// <summary>All the rocks and burrows of the forest.</summary>
 internal static class Crags
 {
-    public static readonly Texture Picture = GroundPictures.Stone();
+    public static readonly Texture Picture = GroundPictures.Crag();
 
     public static IReadOnlyList<(Vector3 Place, Mesh Mesh)> Carve(HeightField ground)
     {
