@@ -53,6 +53,18 @@ public class FightTalentTests : WorldTest
     }
 
     [Fact]
+    public void Blood_scent_heals_whoever_defeats_somebody()
+    {
+        Meet();
+        Learn("BloodScent");
+        var health = Player.DamageTaker;
+        health.CurHealth = health.MaxHealth / 2;
+        var last = new DamageInfo(10000, DamageType.Physical, Player.DamageDealer.DamageDealerModel, enemy.NpcModel.combat.damageTaker);
+        Player.DamageDealer.DealDamage(last);
+        Assert.Equal(0.7f, health.CurHealth / health.MaxHealth, 2);
+    }
+
+    [Fact]
     public void The_first_champion_of_a_kind_teaches_what_it_did_best_and_each_leaves_a_hoard()
     {
         Meet(NpcRank.MiniBoss);
