@@ -141,6 +141,11 @@ public class FirstStepsTests : ScreenTest
         Frames(5 * 60);
         Press(KeyCode.C, 1);
         Assert.Equal("Hints/OneChild", Hint);
+        Player.family.GrowingChild!.scheme = FamilyMemberScheme.AdultChild;
+        FamilyManager.Required.makeChildConditions.RemoveRange(1, FamilyManager.Required.makeChildConditions.Count - 1);
+        Frames(5 * 60);
+        Press(KeyCode.C, 1);
+        Assert.Equal("Hints/AllChildren", Hint);
     }
 
     [Fact]

@@ -183,12 +183,13 @@ public sealed class FirstSteps : LessonCard
     /// <summary>The key presses a button that is only there when it can be used.</summary>
     private void ExplainRefusal()
     {
-        if (Keys.WentDownUnused(KeyCode.C) && births.CurChildCount < births.MaxChildCount)
+        if (Keys.WentDownUnused(KeyCode.C))
         {
             var condition = births.GetChildCondition();
             Values.Set("level", $"{condition.level}");
             Values.Set("coins", $"{condition.cost}");
             childRefusal = births.HasGrowingChild() ? "Hints/OneChild"
+                : births.CurChildCount >= births.MaxChildCount ? "Hints/AllChildren"
                 : births.CurLevel < condition.level ? "Hints/ChildLevel"
                 : player.combat.IsInCombat ? "Hints/ChildLater"
                 : "Hints/ChildCoins";
