@@ -84,6 +84,21 @@ public class WorldPanelTests : ScreenTest
         Assert.InRange(panel.Transform.Position.Y, 0, Screen.Height * 0.72f);
     }
 
+    /// <summary>The same name may stand over prey, a match and a danger.</summary>
+    [Theory]
+    [InlineData(0, 0.5f, true, false)]
+    [InlineData(0, 1, false, false)]
+    [InlineData(3, 1, false, true)]
+    public void The_panel_of_a_fight_tells_who_is_weaker_and_who_is_stronger(int reinforceLevel, float might, bool isPale, bool isWarning)
+    {
+        var fish = Newcomer.Add(isWarning ? "Shark" : "Bannerfish", ahead, reinforceLevel: reinforceLevel);
+        fish.NpcModel.scheme = fish.NpcModel.scheme with { reinforceCoeff = might };
+        Frames(60);
+        var panel = (NpcPanel)Panels.Single();
+        Assert.Equal(isPale, panel.HealthImage.Color == panel.RelationColors[NpcRelation.Neutral]);
+        Assert.Equal(isWarning, panel.WarningSign.IsActiveSelf);
+    }
+
     /// <summary>Its two rings are all the warning there is before it attacks.</summary>
     [Fact]
     public void The_sign_of_whoever_is_stronger_lies_below_nothing()
@@ -91,7 +106,7 @@ public class WorldPanelTests : ScreenTest
         var shark = Newcomer.Add("Shark", ahead, reinforceLevel: 3);
         Frames(60);
         var panel = (NpcPanel)Panels.Single();
-        Assert.True(panel.DangerSign!.IsActive);
+        Assert.True(panel.DangerSign.IsActive);
         var places = new List<Rect>();
         int moved = 0;
         for (int i = 0; i < 200; i++)

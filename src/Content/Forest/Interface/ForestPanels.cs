@@ -31,7 +31,7 @@ internal static class ForestPanels
             StunBar = parts.Stun,
             StunIcons = [parts.Stars],
             ReinforceColors = [Color.Hex(0xFFF6C8), Color.Hex(0xFFEC96), Color.Hex(0xFFE15C)],
-            DangerSigns = [parts.Danger, AddDanger(parts.Fight.Rectangle.SceneObject)],
+            DangerSigns = [parts.Danger, parts.Warning],
             DistancePanel = AddDistance(parts.Near),
         });
     });
@@ -129,14 +129,6 @@ internal static class ForestPanels
         (distance.Font, distance.Wraps) = (Fonts.Bold, false);
         distance.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, -34), new Vector2(100, 30));
         return distance.SceneObject.Add(new DistancePanel { CountText = distance });
-    }
-
-    /// <summary>Beside the name, where a champion wears its skull.</summary>
-    private static SceneObject AddDanger(SceneObject root)
-    {
-        var sign = root.AddImage("Danger", Icons.Exclamation, Theme.Coral);
-        sign.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-40, 0), new Vector2(40));
-        return sign.SceneObject;
     }
 
     private static Bar AddHealth(SceneObject root)

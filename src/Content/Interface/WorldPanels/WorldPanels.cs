@@ -110,6 +110,8 @@ internal static class WorldPanels
             StunBar = parts.Stun,
             StunIcons = [parts.Stars],
             DangerSign = parts.Danger,
+            WarningSign = parts.Warning,
+            HealthImage = parts.Health.MainMask,
             MightTextDebug = might,
         });
     });
@@ -177,6 +179,9 @@ internal static class WorldPanels
         stun.BlinkThresholdPerc = 0;
         stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -38), new Vector2(160, 30));
         stun.SceneObject.AddTerm("Enemies/Stunned", Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
+        // Beside the name, where a champion wears its skull.
+        var warning = full.SceneObject.AddImage("Danger", Icons.Exclamation, Theme.Coral);
+        warning.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-40, 0), new Vector2(40));
         var stars = full.SceneObject.AddImage("Stunned", Icons.Star, size: 36);
         stars.Rectangle.PinTo(new Vector2(1, 0.5f), new Vector2(44, 0), new Vector2(36));
 
@@ -188,6 +193,7 @@ internal static class WorldPanels
             icon,
             relation,
             danger.SceneObject,
+            warning.SceneObject,
             health,
             stun,
             stars.SceneObject,
@@ -236,6 +242,7 @@ internal static class WorldPanels
         Image Icon,
         Image Relation,
         SceneObject Danger,
+        SceneObject Warning,
         Bar Health,
         Bar Stun,
         SceneObject Stars,

@@ -20,8 +20,14 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     /// <summary>One colour for each relation.</summary>
     public required Dictionary<NpcRelation, Color> RelationColors { get; init; }
 
+    /// <summary>The strip of its health, in the same colour: a weak one of a strong kind is known at a glance.</summary>
+    public required Image HealthImage { get; init; }
+
     /// <summary>Warns of whom the player had better leave alone.</summary>
-    public SceneObject? DangerSign { get; init; }
+    public required SceneObject DangerSign { get; init; }
+
+    /// <summary>The same in a fight, where a champion has its skull.</summary>
+    public required SceneObject WarningSign { get; init; }
 
     /// <summary>Eyes that look towards the player: whoever comes nearer is noticed.</summary>
     public required SceneObject WatchSign { get; init; }
@@ -32,7 +38,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     protected override ExternalPanelParameters Parameters =>
         npcModel is not null && npcModel.combat.damageTaker == playerCombat.AttackTarget ? FightInfo.Parameters : ShortInfo.Parameters;
 
-    protected override bool MovesAside => base.MovesAside || IsInCombat(npcModel!) || DangerSign is { IsActiveSelf: true } || npcModel!.scheme.rank == NpcRank.MiniBoss;
+    protected override bool MovesAside => base.MovesAside || IsInCombat(npcModel!) || DangerSign.IsActiveSelf || npcModel!.scheme.rank == NpcRank.MiniBoss;
 
     protected override LayerMask ColliderLayerMask => uiManager.panelObstacleLayerMask;
 
@@ -150,7 +156,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
         NameTextLoc.Term = "Enemies/" + archetypeId;
         var scheme = npcModel!.scheme;
         // Whom the player has outgrown is hardly an enemy.
-        RelationImage.Color = RelationColors[scheme.IsOutgrown ? NpcRelation.Neutral : npcSystemModel.ArchetypeIdToRelation[archetypeId]];
+        RelationImage.Color = HealthImage.Color = RelationColors[scheme.IsOutgrown ? NpcRelation.Neutral : npcSystemModel.ArchetypeIdToRelation[archetypeId]];
         ShowRank(scheme.rank == NpcRank.Simple ? scheme.reinforceLevel : 0, scheme.rank == NpcRank.MiniBoss);
         if (scheme.rank == NpcRank.MiniBoss) { SetGuideIds(archetypeId, nameof(NpcRank.MiniBoss)); }
         else { SetGuideIds(archetypeId); }
@@ -158,7 +164,9 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
 
     private void ShowMight()
     {
-        DangerSign?.SetActive(npcSystemModel.NpcToSquad.TryGetValue(npcModel!, out var squad) && !mightManager.IsFair(squad));
+        bool isDangerous = npcSystemModel.NpcToSquad.TryGetValue(npcModel!, out var squad) && !mightManager.IsFair(squad);
+        DangerSign.SetActive(isDangerous);
+        WarningSign.SetActive(isDangerous && npcModel!.scheme.rank == NpcRank.Simple);
         bool isShown = DebugManager.Required.DebugMode == DebugManager.Mode.Development;
         MightTextDebug.SceneObject.SetActive(isShown);
         if (!isShown) { return; }
