@@ -123,6 +123,30 @@ public class WolfBiteTests : WorldTest
         Assert.InRange(boar.DamageTaker.CurHealthPerc, 0, 99);
     }
 
+    /// <param name="hasBitten">The wolf has fought with the hare before.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void On_its_way_to_a_bear_it_does_not_turn_round_for_a_hare(bool hasBitten)
+    {
+        var hare = Meet("Hare");
+        var bear = Add("Bear", new Vector3(0, 0, 22));
+        BeginFight(hare);
+        if (hasBitten)
+        {
+            hare.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.2f);
+            Press(KeyCode.F, 60, after: 0);
+        }
+        hare.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(1, 0, -4);
+        for (int i = 0; i < 90; i++)
+        {
+            WolfPilot.Steer(bear.Position - Wolf.Transform.Position);
+            if (i == 30) { Keys.Press(KeyCode.F); }
+            Frames(1);
+        }
+        Assert.InRange(Vector3.Distance(bear.Position, Wolf.Transform.Position), 0, 15);
+    }
+
     /// <param name="radius">Of the trunk between the two, metres.</param>
     /// <param name="behind">How far behind it the enemy stands.</param>
     /// <param name="aside">How far to its side.</param>

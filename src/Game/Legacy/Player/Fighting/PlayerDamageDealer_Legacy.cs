@@ -86,7 +86,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
             TargetInfo? nearest = null;
             foreach (var info in TargetInfos)
             {
-                if (IsFighting(info) && (nearest is null || info.Remoteness < nearest.Remoteness)) { nearest = info; }
+                if (IsFighting(info) && !IsLeftBehind(info) && (nearest is null || info.Remoteness < nearest.Remoteness)) { nearest = info; }
             }
             return nearest?.DamageTaker;
         }
@@ -161,9 +161,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         return info.SqrDistance < stride * stride;
     }
 
-    /// <summary>It fights the player or its pack, and one key leads up to it.</summary>
+    /// <summary>It fights the player or its pack, and one key leads up to it. Nobody turns round for a hare that it runs away from.</summary>
     public bool IsFightingNear(DamageTaker_Legacy target) =>
-        DamageTakerToInfo.TryGetValue(target, out var info) && IsFighting(info) && info.SqrDistance < charge * charge;
+        DamageTakerToInfo.TryGetValue(target, out var info) && IsFighting(info) && info.SqrDistance < charge * charge && !IsLeftBehind(info);
 
     /// <summary>Whoever moves strikes only what is ahead.</summary>
     public bool CanAttackTarget(TargetInfo info) =>
@@ -348,6 +348,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         TargetDistributor_Legacy.Instance?.GetTarget(info.NPC.DamageDealer) == player.DamageTaker;
 
     private static bool IsFighting(TargetInfo info) => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
+
+    private static bool IsLeftBehind(TargetInfo info) => info.NPC.IsPrey && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
 
     private static bool IsAlive(TargetInfo info) => info.DamageTaker.IsAlive;
 
