@@ -62,9 +62,9 @@ internal static class CreatureTuning
             hasteAtFirst = 0.85f,
             fullHasteLevel = 7,
             // Whoever has learned much would have nobody left to fear. A fight takes several bites, from either side.
-            graveLevel = 10,
+            forceGrowsFrom = 10,
             forceAtLast = 2,
-            lastForceLevel = 28,
+            forceGrowsUntil = 28,
             // Then the talents come that make one bite worth many.
             largestWoundLevel = 7,
             largestWound = 25,

@@ -26,28 +26,27 @@ public sealed class NpcCombatConfig
     /// <summary>Percent.</summary>
     public ModChar stunChance = new(3);
 
-    /// <summary>How many times as hard a champion strikes: the first ones, and those whom a player of some level meets.</summary>
+    /// <summary>Multiplies the strength of champions' blows. It grows from the player's first level to <see cref="championAttackPowerLevel"/>.</summary>
     public FloatPBI championAttackPowerMult = new(1, 1);
 
-    /// <summary>That level.</summary>
     public int championAttackPowerLevel = 20;
 
-    /// <summary>How hard the wild strike at a player of the first level, compared with what they can.</summary>
+    /// <summary>Part of their strength with which the wild strike a player of the first level. It grows until <see cref="fullForceLevel"/>.</summary>
     public float forceAtFirst = 1;
 
-    /// <summary>From this level on they spare nothing of it.</summary>
     public int fullForceLevel = 2;
 
-    /// <summary>From this level on the player's talents and family add up to more than the growth of its opponents, and what follows makes up for it.</summary>
-    public int graveLevel = int.MaxValue;
-
-    /// <summary>How much harder they come to strike at the player, compared with what they could before.</summary>
+    /// <summary>
+    /// Multiplies the strength of blows at the player, whose talents and family outgrow its opponents. It grows from
+    /// <see cref="forceGrowsFrom"/> to <see cref="forceGrowsUntil"/>, levels of the player.
+    /// </summary>
     public float forceAtLast = 1;
 
-    /// <summary>From this level on they do.</summary>
-    public int lastForceLevel = int.MaxValue;
+    public int forceGrowsFrom = int.MaxValue;
 
-    /// <summary>Percent of its health that an equal or a champion loses at most by one critical bite, or by one from hiding.</summary>
+    public int forceGrowsUntil = int.MaxValue;
+
+    /// <summary>Percent of its health that an equal, or a champion, loses at most by one critical bite or by one from hiding.</summary>
     public float largestWound = 100, largestWoundOfChampion = 100;
 
     /// <summary>The player's level from which on that holds.</summary>
@@ -56,15 +55,17 @@ public sealed class NpcCombatConfig
     /// <summary>Percent of its health that the player loses at most by one blow, and by one of a champion.</summary>
     public float largestWoundOfPlayer = 100, largestWoundByChampion = 100;
 
-    /// <summary>How quickly they draw back to strike at a player of the first level: who is slower is seen earlier, and strikes less often.</summary>
+    /// <summary>
+    /// Part of their speed at which the wild draw back to strike a player of the first level: it sees the blow coming for longer,
+    /// and there are fewer. It grows until <see cref="fullHasteLevel"/>.
+    /// </summary>
     public float hasteAtFirst = 1;
 
-    /// <summary>From this level on they are as quick as they can.</summary>
     public int fullHasteLevel = 2;
 
     public float attackRange = 1;
 
-    /// <summary>So much farther away than the attack range must be who wants to be missed, in metres.</summary>
+    /// <summary>Metres beyond the attack range at which a blow misses.</summary>
     public float dodgeDistance;
 
     /// <summary>Percentage by which a critical hit is harder.</summary>

@@ -43,7 +43,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     /// <summary>How strong their members are at the player's first level, in percent of others of their kind.</summary>
     public float outgrownStrength = 100;
 
-    /// <summary>Who comes this near to a squad that the player cannot stand up to is of such a squad: it must be able to get away. Metres.</summary>
+    /// <summary>Metres around a squad too strong for the player within which only those come that it has outgrown: it must be able to get away.</summary>
     public float dangerDistance;
 
     /// <summary>Seconds that a habitat rests after its squad is gone.</summary>
