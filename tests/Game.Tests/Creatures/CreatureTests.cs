@@ -214,7 +214,8 @@ public class CreatureTests : WorldTest
         Start(PlayerBody.AddSpawner);
         var player = PlayerSpawner.Player!;
         var health = player.DamageTaker.DamageTakerModel;
-        var npc = Newcomer.Add(kind, player.Transform.Position + new Vector3(0, 0, 3));
+        // The player is before its mouth.
+        var npc = Newcomer.Add(kind, player.Transform.Position - new Vector3(0, 0, 2));
         npc.NavAgent.CurGroundOffset = player.Transform.Position.Y;
         npc.DamageDealer.Reach = 5;
         float size = npc.MeshRenderer.WorldBounds.Size.Z;
@@ -232,7 +233,7 @@ public class CreatureTests : WorldTest
         Frames(150);
         Strike();
         Frames((int)(patience * 60));
-        player.Movement.Teleport(new Vector3(0, 0, -5), Quaternion.Identity);
+        player.Movement.Teleport(new Vector3(0, 0, 6), Quaternion.Identity);
         Frames(120);
         Assert.Equal(health.MaxHealth, health.CurHealth);
 
