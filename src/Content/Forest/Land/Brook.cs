@@ -54,6 +54,9 @@ internal static class Brook
 
         public float Length { get; }
 
+        /// <summary>Metres from the level of one pool to that of the next.</summary>
+        public float Drop => drop;
+
         /// <summary>It falls from pool to pool, and does not just run a little faster.</summary>
         public bool IsSteep => drop > 0.5f;
 
@@ -102,6 +105,13 @@ internal static class Brook
         /// together were a bright band from bank to bank.
         /// </summary>
         public float ThinnessAt(float way) => LeftOfPool(way) is { } left ? MathF.Max(Smooth.Step(0.92f, 0.98f, left), Smooth.Step(0.08f, 0.02f, left)) : 0;
+
+        /// <summary>How much of the water is in the air there, 0..1.</summary>
+        public float AirborneAt(float way) =>
+            IsSteep && (1 - LeftOfPool(way)) * PoolLength is { } beyondEdge ? Smooth.Step(0.1f, 0.4f, beyondEdge) * Smooth.Step(StepLength + 0.3f, StepLength - 0.2f, beyondEdge) : 0;
+
+        /// <summary>How much the bed has risen to the edge of a fall, 0..1.</summary>
+        public float SillAt(float way) => IsSteep && LeftOfPool(way) is { } left ? Smooth.Step(2.6f, 0.5f, left * PoolLength) : 0;
 
         /// <summary>From the edge over which the water comes, 1, to the next one, 0. The last pool has none.</summary>
         private float? LeftOfPool(float way)

@@ -39,7 +39,7 @@ internal static class BrookFoam
             foreach (var (place, along) in part.Falls())
             {
                 if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
-                AddFoot(draft, place, along);
+                if (!part.IsSteep) { AddFoot(draft, place, along); }
                 for (int i = 0; part.IsSteep && i < 3; i++) { AddSpray(spray, place + (along * (1.2f + (i * 0.6f))), along, i); }
             }
         }

@@ -65,16 +65,20 @@ internal static class ForestGround
     public static Texture PaintTint(HeightField field, Texture cover)
     {
         var (path, wet, bed) = (Color.Hex(0xC4B299), Color.Hex(0x74685A), Color.Hex(0xD4E0CC));
-        var (soil, shadow) = (Color.Hex(0x8C7460), new Color(0.7f, 0.8f, 0.72f));
+        var (soil, shadow, sill) = (Color.Hex(0x8C7460), new Color(0.7f, 0.8f, 0.72f), Color.Hex(0x34363A));
         var tint = new Texture(field.Columns, field.Rows);
         ParallelWork.For(0, field.Rows, row =>
         {
             for (int column = 0; column < field.Columns; column++)
             {
                 var place = (new Vector2(column, row) * field.CellSize) - new Vector2(ForestMap.Side / 2);
-                float level = Brook.StillLevelAt(place);
+                float level = Brook.StillLevelAt(place), rocky = 0;
                 // The brook runs over bare earth, and to look for it takes long.
-                if (cover[column, row].B > 0 && Brook.Nearest(place) is var (toBrook, part, way) && toBrook < Brook.HalfWidth + 2.5f) { level = part.LevelAt(way); }
+                if (cover[column, row].B > 0 && Brook.Nearest(place) is var (toBrook, part, way) && toBrook < Brook.HalfWidth + 2.5f)
+                {
+                    level = part.LevelAt(way);
+                    rocky = MathF.Max(part.SillAt(way), part.AirborneAt(way)) * Smooth.Step(Brook.HalfWidth + 1.6f, Brook.HalfWidth + 0.4f, toBrook);
+                }
                 float height = field[column, row] - level;
                 float shore = Smooth.Step(1.1f, 0.4f, height);
                 // From afar one sees grass by the shade between its tufts.
@@ -84,7 +88,7 @@ internal static class ForestGround
                 color = Color.Lerp(color, Color.Lerp(soil, Color.White, Burrows.LightAt(place)), Smooth.Step(-3, -5, Burrows.DistanceTo(place)));
                 color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
                 color *= Color.Lerp(Color.White, shadow, tufts);
-                tint[column, row] = Color.Lerp(color, bed, Smooth.Step(0, -0.35f, height));
+                tint[column, row] = Color.Lerp(Color.Lerp(color, bed, Smooth.Step(0, -0.35f, height)), sill, rocky);
             }
         });
         return tint;

@@ -62,12 +62,13 @@ internal static class LandShape
         var (distance, part, way) = Brook.Nearest(place);
         if (distance > 22) { return height; }
         float level = part.LevelAt(way);
-        distance += Hills(place, 0.15f, 0.5f);
+        distance += Hills(place, 0.15f, 0.5f) + Hills(place, 0.5f, 0.3f);
         // Banks stand above the water, however low the land around.
         height += (MathF.Max(height, level + 0.9f) - height) * Smooth.Step(20, 8, distance);
         float bank = Smooth.Step(Brook.HalfWidth * 0.55f, 9, distance);
         // It runs out into what lies behind its end, or it would stand there like a bath.
         float depth = float.Lerp(0.17f, Brook.Depth, Smooth.Step(0, 9, part.Length - way));
+        depth = float.Lerp(depth, 0.34f, part.SillAt(way));
         float bed = level - depth + (Smooth.Step(Brook.HalfWidth * 0.5f, Brook.HalfWidth + 1.3f, distance) * (depth + 0.5f));
         return bed + ((height - bed) * bank * bank);
     }

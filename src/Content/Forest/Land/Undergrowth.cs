@@ -17,6 +17,21 @@ internal static class Undergrowth
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         // Its feet have the colour of the ground that they stand on.
         var (turf, blade) = (Color.Hex(0x6C8442), Color.Hex(0x9ABC5C));
+        var gravel = new Herb("Gravel", Herbs.Gravel(15, 5, 3), new Material())
+        {
+            FarMesh = Herbs.Gravel(8, 4, 3),
+            FarFrom = 6.5f,
+            Likes = new(1, 1, 1, 1, 1, 0),
+            Spacing = 0.75f,
+            Size = (0.7f, 1.3f),
+            Grove = 2.6f,
+            Share = 0.62f,
+            Depth = (-0.1f, 0.36f),
+            IsOnPaths = true,
+            IsSpread = true,
+            FromBrook = -1.2f,
+            VisibleRange = 19,
+        };
         return
         [
             // Which the eye finds farther away, where the sward has gone.
@@ -108,6 +123,12 @@ internal static class Undergrowth
             new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, GivesWay = true, VisibleRange = 20 },
             new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 12 },
             new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
+            gravel,
+            gravel with { Name = "Gravel at falls", OwnPlaces = static ground => Waterfall.All.SelectMany(fall => fall.Gravel(ground)) },
+            new("Wet stones", Cobbles.Boulder(7, 11, 6, isRaised: true), new Material { Texture = Cobbles.Picture, Color = Color.Hex(0x868E92), Gloss = 0.16f })
+            {
+                FarMesh = Cobbles.Boulder(4, 7, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = static _ => Waterfall.All.SelectMany(static fall => fall.Stones()), VisibleRange = 60, FarFrom = 11,
+            },
         ];
 
         Herb Flowers(string name, int stems, float size, int petals, float cup, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, corners: 0), blades)
@@ -231,7 +252,8 @@ internal static class Undergrowth
             foreach (var (place, along) in part.Falls())
             {
                 if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
-                for (int i = 0; i < 17; i++)
+                // A high one has stones of its own to fall over.
+                for (int i = 0; i < (part.IsSteep ? 11 : 17); i++)
                 {
                     // On both banks and below; then the two that hide the ends of the fall, and those that it falls on.
                     var (aside, ahead, size) = i switch
@@ -246,7 +268,7 @@ internal static class Undergrowth
                     var at = place + (along * ahead) + (across * aside);
                     // On a steep bank it would stand out over the water.
                     var foot = ForestMap.OnGround(ground, at);
-                    foot.Y = MathF.Min(foot.Y, ForestMap.HeightAt(ground, at - (across * (MathF.Sign(aside) * size * 0.8f))) + (size * 0.3f));
+                    foot.Y = MathF.Min(foot.Y, MathF.Min(ForestMap.HeightAt(ground, at - (across * (MathF.Sign(aside) * size * 0.8f))), ForestMap.HeightAt(ground, at + (along * (size * 0.8f)))) + (size * 0.3f));
                     float sunk = (i < 13 ? 0.28f : 0.08f) + (0.2f * random.NextSingle());
                     yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 1.2f) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(foot - new Vector3(0, size * sunk, 0));
                 }

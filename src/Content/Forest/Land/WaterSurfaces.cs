@@ -15,6 +15,9 @@ internal static class WaterSurfaces
     /// <summary>Metres over which the brook becomes the swamp.</summary>
     private const float EndLength = 7;
 
+    /// <summary>Metres by which the brook's water reaches under its banks: they end it, along no straight line.</summary>
+    private const float Bank = 1;
+
     private const string RunningWater = "Running water";
 
     /// <summary>Metres along the brook that the picture covers: its waves are shorter.</summary>
@@ -42,7 +45,7 @@ internal static class WaterSurfaces
             Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f),
             .. Brook.Parts.Select(part => Run(ground, part)),
         ];
-        return [.. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: mesh.Name == RunningWater ? 0.05f : 0.03f), Piece))];
+        return [.. Waterfall.All.SelectMany(static fall => (Mesh[])[fall.Shape(), fall.ShapeFoam()]), .. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: mesh.Name == RunningWater ? 0.05f : 0.03f), Piece))];
     }
 
     public static void Build(Transform place, IReadOnlyList<Mesh> surfaces, IReadOnlyList<Mesh> foam, Texture mirror)
@@ -62,11 +65,13 @@ internal static class WaterSurfaces
         var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt, 1.3f), Mirror = WaterMirror.PaintGap(), MirrorShore = Material.Default.MirrorShore };
         foreach (var mesh in surfaces)
         {
-            new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == RunningWater ? running : water, HasShadow = false });
+            new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name switch { RunningWater => running, Waterfall.Threads => Waterfall.Water, Waterfall.Foam => Waterfall.CarriedFoam, _ => water }, HasShadow = false });
         }
-        new SceneObject("Ripples", place).Add(new Drift(breeze, water)).SceneObject.Add(new Drift(new Vector2(0, 0.16f), running));
+        new SceneObject("Ripples", place).Add(new TextureDrift(breeze, water)).SceneObject.Add(new TextureDrift(new Vector2(0, 0.16f), running));
+        foreach (var fall in Waterfall.All) { fall.AddFroth(place); }
+        Waterfall.AddMotion(place);
         var spray = new Material(BrookFoam.Material) { Name = BrookFoam.Spray, Texture = mistPicture };
-        new SceneObject("Rising spray", place).Add(new Drift(new Vector2(0.02f, 0.3f), spray));
+        new SceneObject("Rising spray", place).Add(new TextureDrift(new Vector2(0.02f, 0.3f), spray));
         foreach (var mesh in foam) { new SceneObject("Brook foam", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name == BrookFoam.Spray ? spray : BrookFoam.Material, HasShadow = false }); }
         AddMist(place);
     }
@@ -118,7 +123,7 @@ internal static class WaterSurfaces
             new SceneObject("Mist", place).Add(new MeshRenderer { Mesh = MeshSimplifier.Copy(draft.Finish("Mist"), hasPicture: true, shade: 1, error: 0.01f), Material = mist, HasShadow = false });
         }
         var swamp = new SceneObject("Swamp fog", place) { Transform = { Position = new Vector3(ForestMap.Swamp.X, Brook.SwampLevel, ForestMap.Swamp.Y) } };
-        swamp.Add(new Drift(breeze, mist));
+        swamp.Add(new TextureDrift(breeze, mist));
         SphereCollider Zone(string name, float radius) => swamp.AddChild(name).Add(new SphereCollider { Radius = radius, IsTrigger = true });
         swamp.Add(new SwampFog { StartDistance = 2, EndDistance = 75, FogZoneCollider = Zone("Edge", 42), ThickestFogZoneCollider = Zone("Middle", 14) });
     }
@@ -162,7 +167,7 @@ internal static class WaterSurfaces
     private static Mesh Run(HeightField ground, Brook.Part part)
     {
         // A fall takes more of them than a current.
-        var (across, step) = part.IsSteep ? (8, 0.45f) : (6, 0.6f);
+        var (across, step) = part.IsSteep ? (10, 0.45f) : (8, 0.6f);
         var draft = new MeshDraft();
         int first = 0, rows = 0;
         float way = 0;
@@ -195,14 +200,14 @@ internal static class WaterSurfaces
                 for (int column = 0; column <= across; column++)
                 {
                     float side = (column / (across / 2f)) - 1;
-                    var at = middle + (aside * side * (Brook.HalfWidth + 0.4f));
+                    var at = middle + (aside * side * (Brook.HalfWidth + Bank));
                     var (own, height) = part.SpillAt(way + far, side);
                     var ripples = new Vector2(side * 1.5f, drawn / -BrookRipple);
                     // It parts into a few broad strands, with clear water between them.
                     float foam = part.FoamAt(own) * (0.82f + (0.18f * MathF.Sin((side * 8) + own)));
                     // A fall ends in single strands and a current in a film, neither of them along a line.
                     float inside = Smooth.Step(1, 0.85f - (0.3f * foam), MathF.Abs(side));
-                    float share = open * BrookAt(at) * (1 - (0.6f * part.ThinnessAt(own))) * inside;
+                    float share = open * BrookAt(at) * (1 - (0.6f * part.ThinnessAt(own))) * (1 - part.AirborneAt(way + far)) * inside;
                     float fall = !part.IsSteep ? 0 : (part.SpillAt(way + far - step, side).Height - part.SpillAt(way + far + step, side).Height) / (step * 2);
                     var facing = Vector3.Normalize(new Vector3(heading.X * fall, 1, heading.Y * fall));
                     int corner = Corner(draft, at, ripples, height, facing, height - ForestMap.HeightAt(ground, at), foam, share, brookClear, brookDeep, 1.8f);
@@ -232,12 +237,5 @@ internal static class WaterSurfaces
         // On a flat shore it ends so softly that nobody sees the edges of the triangles.
         float opacity = MathF.Max(0.2f + (0.72f * darkness), foam * 0.88f) * Smooth.Step(0, 0.16f, depth + foam) * share;
         return draft.Add(new Vector3(at.X, level, at.Y), facing, ripples, color.WithAlpha(opacity), default);
-    }
-
-    /// <summary>Lets the ripples wander.</summary>
-    /// <param name="speed">In pictures a second.</param>
-    private sealed class Drift(Vector2 speed, Material water) : Component
-    {
-        protected override void OnUpdate() => water.TextureOffset = new Vector2(Time.Now * speed.X % 1, Time.Now * speed.Y % 1);
     }
 }
