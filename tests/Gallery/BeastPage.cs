@@ -197,14 +197,14 @@ internal static class BeastPage
         Console.WriteLine($"{kind.Id}: {looks.Mesh.Triangles.Length / 3} triangles, {looks.DistantMesh.Triangles.Length / 3} far away, {looks.Skeleton.Bones.Count} bones");
     }
 
-    /// <summary>From the side, from the front and half from the side; below with its mouth open, from above and from behind.</summary>
+    /// <summary>From the side, from the front and half from the side; below with its mouth open, from above and nearly from the front.</summary>
     private static void ShowFace(BeastKind kind)
     {
         Studio();
         // An attack asks it how fast it may be.
         new SceneObject("Manager", active: false).Add<PlayerManager>();
         float size = kind.Length;
-        (float Pitch, float Yaw, string State, float Time)[] looks = [(0, 90, "Idle", 0.24f), (0, 180, "Idle", 0.24f), (0, 218, "Idle", 0.24f), (0, 125, "Bite", 0.3f), (-25, 160, "Idle", 0.24f), (-10, 40, "Idle", 0.24f)];
+        (float Pitch, float Yaw, string State, float Time)[] looks = [(0, 90, "Idle", 0.24f), (0, 180, "Idle", 0.24f), (0, 218, "Idle", 0.24f), (0, 125, "Bite", 0.3f), (-25, 160, "Idle", 0.24f), (0, 205, "Idle", 0.24f)];
         float neck = (kind.Middle - kind.Gait.Spine[0].At) / 100 * size;
         var head = new Vector3(0, BeastLooks.Of(kind).Mouth.Y, (neck + BeastLooks.Of(kind).Mouth.Z) / 2);
         for (int i = 0; i < looks.Length; i++)

@@ -575,17 +575,18 @@ public static class ForestKinds
         Length = 1.1f,
         Middle = 56,
         SkinDetail = 1,
-        HairLength = 0.8f,
+        Face = 15,
         Manner = new() { Neck = (-8, 0, 0), Tail = (14, 14, 10), Weight = 0.6f },
         Body =
         [
-            new(0, 31, 31, 0),
-            new(0.3f, 38, 24, 7.4f),
-            new(1.4f, 41, 21, 10),
-            new(4, 43.4f, 19.4f, 11.6f),
-            new(8, 46.4f, 18, 13.2f),
-            new(12.6f, 49, 17, 14.8f),
-            new(17.6f, 49.6f, 15.6f, 15.2f),
+            new(0, 33, 33, 0),
+            new(0.3f, 37.8f, 28, 4.6f, -20),
+            new(1.4f, 40.2f, 26.2f, 6.4f, -20),
+            new(4, 42.2f, 24.4f, 7.6f, -16),
+            new(7, 44.2f, 22.4f, 8.8f, -8),
+            new(9.6f, 47, 20.4f, 11),
+            new(13, 49.6f, 18, 13.4f),
+            new(17.6f, 50.2f, 15.6f, 14.6f),
             // Hardly a neck, and a back that rises to the hips.
             new(23, 48.6f, 13, 14.6f, 6),
             new(29, 49.4f, 10.4f, 14.4f, 8),
@@ -599,16 +600,21 @@ public static class ForestKinds
             new(98, 26, 12, 7),
             new(100, 19, 16, 0),
         ],
-        Nose = new(0.4f, 37, 3.7f, 2.5f),
+        Nose = new(0, 38, 3.3f, 2.2f),
         Swellings =
         [
             // Full cheeks, shoulders, and haunches to sit on.
-            new(11, 0.52f, 5.5f, 0.24f, 1.7f),
+            new(14, 0.52f, 6, 0.26f, 1.8f),
+            // Brows, the cushions that whiskers stand on, and lips that hang over a small jaw.
+            new(11.4f, 0.17f, 3.6f, 0.1f, 0.9f),
+            new(3.4f, 0.42f, 4.6f, 0.17f, 1.3f),
+            new(3.6f, 0.6f, 4.2f, 0.056f, -0.7f),
+            new(3, 0.84f, 5, 0.2f, -1),
             new(36, 0.5f, 10, 0.3f, 0.9f),
             new(74, 0.55f, 15, 0.34f, 1.4f),
         ],
-        Mouth = new(5.4f, 0.3f, 0.44f) { Smile = 0.5f, Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(9.4f, 0.28f, 2.9f) { Iris = Color.Hex(0x6A3C1C), IrisEdge = Color.Hex(0x1C100A), Pupil = 0.46f, Ahead = 50, Lid = 46, LowerLid = 50, Rim = 0.14f, Bulge = 0.26f },
+        Mouth = new(5.4f, 0.35f, 0.44f) { Flews = 0.02f, Smile = 0.8f, Inside = Color.Hex(0x8C4A48) },
+        Eyes = new(10.4f, 0.265f, 2.9f) { Iris = Color.Hex(0x7A4A24), IrisEdge = Color.Hex(0x24140C), Pupil = 0.6f, Ahead = 46, Scowl = -4, Lid = 38, LowerLid = 34, Corners = 60, Rim = 0.14f, Bulge = 0.06f },
         Limbs =
         [
             Legs.Short("Fore", 33, 18, 10.6f, 4.4f, 1.7f, Color.Hex(0x3E2A1E)),
@@ -622,23 +628,26 @@ public static class ForestKinds
                 new(140, 9, 0, 0.2f, 1)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x76665E), Marks = [Marks.Net(Color.Hex(0x2C2220), 3, 0.4f)] },
             new("Ear", "Head", new(17.6f, 42.4f, 11, 2.6f, 3.2f, "Ear"), new(17.8f, 45.6f, 12.8f, 2.8f, 3.6f), new(18, 48, 14, 2.2f, 3.1f), new(18.1f, 49.2f, 14.5f, 0.3f, 1.2f)) { Merge = 1.2f, Hollow = 0.5f, Detail = (6, 8), Color = Color.Hex(0x3E281A), Marks = [Topside(Color.Hex(0x7E5A40))] },
             // Out from under the lip, and round.
-            new("Tooth", "Head", new(2.5f, 32, 1.3f, 1, 1.2f), new(0.7f, 29.4f, 1.3f, 1, 1.3f), new(0.3f, 26.9f, 1.3f, 0.9f, 1.2f), new(0.6f, 25.9f, 1.25f, 0.1f, 0.2f)) { IsBare = true, Detail = (4, 6), Color = Color.Hex(0xF0A456) },
+            new("Tooth", "Head", new(2.4f, 33.8f, 1.1f, 0.9f, 1.05f), new(1.1f, 31.4f, 1.1f, 0.9f, 1.08f), new(0.9f, 28.6f, 1.05f, 0.7f, 1), new(1.2f, 27.4f, 1, 0.1f, 0.5f)) { IsBare = true, Detail = (4, 6), Color = Color.Hex(0xF0A456) },
         ],
         Tufts =
         [
-            new(15, 21, (0.42f, 0.8f), 2, 3, 5) { Lift = 16, Breadth = 1.4f },
-            new(24, 92, (0, 0.9f), 9, 7, 7) { Lift = 9, Breadth = 1.2f },
+            new(12, 21, (0.4f, 0.8f), 3, 5, 6) { Lift = 14, Breadth = 1.5f, Droop = 0.15f },
+            new(22, 90, (0, 0.92f), 12, 8, 9) { Lift = 9, Breadth = 1.3f, Droop = 0.1f },
+            new(26, 88, (0, 0.16f), 9, 2, 9) { Lift = 13, Breadth = 1.1f },
         ],
         Back = Color.Hex(0x54341F),
         Side = Color.Hex(0x7A5236),
         Belly = Color.Hex(0x8E6A4A),
-        Shagginess = 0.32f,
+        Shagginess = 0.5f,
         Scales = 0,
         Gloss = 0.03f,
         Marks =
         [
             Marks.Patch(Color.Hex(0xA67C54), 6, 0.3f, 11, 0.4f, 0.6f),
             Marks.Patch(Color.Hex(0x422817), 60, 1, 40, 0.24f, 0.6f),
+            Whiskers,
+            Philtrum,
         ],
     };
 
