@@ -40,9 +40,7 @@ void main()
 #ifdef PROJECTED
     // From the two sides that the surface faces most; where they are alike they mix, or their border would show as a line.
     vec3 right = dFdx(onPicture), up = dFdy(onPicture);
-    // Where the light bends round a corner the rock may turn its edge to a side, from which the picture would be drawn out.
-    vec3 real = cross(right, up);
-    vec3 sides = abs(facing) * min(abs(real) * (3.0 * inversesqrt(dot(real, real) + 1e-30)), 1.0);
+    vec3 sides = abs(facing);
     float most = max(max(sides.x, sides.y), sides.z);
     float least = min(min(sides.x, sides.y), sides.z);
     vec2 first = most == sides.y ? onPicture.xz : most == sides.x ? onPicture.zy : onPicture.xy;
