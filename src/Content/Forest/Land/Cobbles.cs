@@ -111,8 +111,12 @@ internal static class Cobbles
                 var way = WayAt(column, row);
                 float lumps = Noise.Rough(way * 2.6f), pits = Noise.At(way * 13), grain = Noise.At(way * 37);
                 // No crack runs straight, nor all the way round.
-                var bent = new Vector3(Noise.Rough(way * 3.1f), Noise.Rough((way * 3.1f) + new Vector3(50)), Noise.Rough((way * 3.1f) + new Vector3(60)));
-                float crack = Smooth.Step(0.03f, 0, Noise.Border((way * 1.3f) + (bent * 1.5f))) * Smooth.Step(0.45f, 0.65f, Noise.At((way * 2.3f) + new Vector3(40)));
+                float crack = Smooth.Step(0.45f, 0.65f, Noise.At((way * 2.3f) + new Vector3(40)));
+                if (crack > 0)
+                {
+                    var bent = new Vector3(Noise.Rough(way * 3.1f), Noise.Rough((way * 3.1f) + new Vector3(50)), Noise.Rough((way * 3.1f) + new Vector3(60)));
+                    crack *= Smooth.Step(0.03f, 0, Noise.Border((way * 1.3f) + (bent * 1.5f)));
+                }
                 float height = (lumps * 0.9f) + (pits * 0.2f) + (grain * 0.12f) - (crack * 0.16f);
                 // It begins on top and in what is hollow, and ends in small cushions.
                 float moss = (way.Y * 0.55f) + ((Noise.Rough((way * 1.9f) + new Vector3(70)) - 0.5f) * 2) + ((0.5f - lumps) * 0.5f) + (crack * 0.2f) + ((Noise.At(way * 11) - 0.5f) * 0.34f) - 0.3f;
