@@ -24,7 +24,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         foreach (var swelling in kind.Swellings)
         {
             float height = swelling.At(point.At, point.Trunk.X);
-            relief += 0.28f * height / (0.6f + MathF.Abs(height));
+            relief += (height > 0 ? 0.16f : 0.28f) * height / (0.6f + MathF.Abs(height));
         }
         return strength <= 0 ? relief : relief * (1 + (HairAt(point.Trunk.X * 36, way.At(point.Trunk.Y), length) * strength));
     }

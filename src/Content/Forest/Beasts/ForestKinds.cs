@@ -799,8 +799,8 @@ public static class ForestKinds
         Tufts =
         [
             // From the cheeks to the ruff each row is longer than the one before.
-            new(14.2f, 18.6f, (0.4f, 0.74f), 2, 5, 7) { Lift = 15, Breadth = 1.5f, Droop = 0.1f },
-            new(18.2f, 22.5f, (0.36f, 0.7f), 2, 6, 9.5f) { Lift = 24, Breadth = 1.4f, Droop = 0.12f },
+            new(14.2f, 18.6f, (0.46f, 0.74f), 2, 5, 7) { Lift = 15, Breadth = 1.5f, Droop = 0.1f },
+            new(18.2f, 21.6f, (0.4f, 0.62f), 2, 5, 9.5f) { Lift = 24, Breadth = 1.4f, Droop = 0.12f },
             new(24.4f, 46, (0, 0.34f), 4, 4, 9.6f) { Lift = 13, Breadth = 1.05f },
             new(29, 38, (0.66f, 0.98f), 3, 6, 8.6f) { Lift = 10, Breadth = 0.85f },
         ],

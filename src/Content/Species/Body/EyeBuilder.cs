@@ -47,7 +47,7 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
         var picture = plan.Atlas.OfTrunk(plan.Hull.Along(eyes.At), MathF.Max(eyes.Around + (isUpper ? -0.17f : 0.14f), 0));
         float slant = isUpper ? eyes.Scowl : eyes.Scowl * 0.7f;
         var turn = socket.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, slant * Angles.ToRadians * (isLeft ? -1 : 1));
-        draft.Sheet(isAlmond ? isUpper ? 8 : 4 : isUpper ? 4 : 2, isAlmond ? 14 : 6, (height, across) =>
+        draft.Sheet(isAlmond ? isUpper ? 8 : 4 : isUpper ? 4 : 2, isAlmond ? 12 : 6, (height, across) =>
         {
             float sideways = (across - 0.5f) * 2.9f;
             // The rim is narrow. Around an almond it runs out softly.
