@@ -88,7 +88,7 @@ public sealed class Curtain : Component
             sign.Alpha = 1;
         }
         // Until the player's creature is there, nobody looks at the sea.
-        else if (Camera.Main?.SceneObject.Scene == Scenes.Active)
+        else if (Camera.Main?.SceneObject.Scene == Scenes.Seen)
         {
             // What is still being made for later would hold up the first pictures.
             owesPause |= BackgroundThreads.IsHurried;

@@ -169,6 +169,20 @@ public class MenuAndSeaTests : WorldTest
         AssertSeaShows();
     }
 
+    /// <summary>It closes over the sea, and the window shows the creature in the menu.</summary>
+    [Fact]
+    public void Whoever_comes_back_with_a_talent_to_choose_does_not_wait_behind_the_curtain()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        Frames(10);
+        ProjectContext.Container!.Resolve<PlayerLevelController>().AddXpPercent(100, XpOrigin.Other, allowBonusXp: false);
+        Press(KeyCode.Enter);
+        Frames(600);
+        Assert.True(LevelWindow.Required.IsOpened);
+        Assert.False(Curtain.IsClosed);
+    }
+
     private static void AssertMenuShows()
     {
         Assert.Equal((GameScenes.Menu, true, 0f), (ActiveScene, MenuWindow.Required.IsOpened, Time.Scale));
