@@ -44,11 +44,7 @@ public sealed class PlayerFollower(NavAgent agent)
         var followPosition = FollowPositionDistributor_Legacy.Required.GetFollowPosition(agent);
         bool isLost = !(followPosition - Position).IsShorter(NPCManager_Legacy.Required.teleportDistance);
         // Whoever would be seen to vanish has to run.
-        if (isLost && !CameraUtils.CanBeSeen(Position, sight))
-        {
-            TeleportBehindPlayer(areaMask);
-            return;
-        }
+        if (isLost && !CameraUtils.CanBeSeen(Position, sight) && TeleportBehindPlayer(areaMask)) { return; }
         if (!NavMeshUtils.SamplePositionIterative(followPosition + sampleOffset, out var place, 4, 20, 4, areaMask)) { return; }
 
         // The nearer it is to its place, the more often it looks for the way.
@@ -75,14 +71,15 @@ public sealed class PlayerFollower(NavAgent agent)
         agent.SetPath(path);
     }
 
-    /// <summary>Only to where it can come after the player from.</summary>
-    private void TeleportBehindPlayer(int areaMask)
+    /// <summary>Only to where it can come after the player from, and where nobody sees it appear.</summary>
+    private bool TeleportBehindPlayer(int areaMask)
     {
         var player = FollowedPlayer.Position;
         var ahead = (FollowedPlayer.View with { Y = 0 }) * NPCManager_Legacy.Required.teleportBackOffset;
-        if (!NavMeshUtils.SamplePositionIterative(player - ahead + sampleOffset, out var place, 4, 20, 4, areaMask)) { return; }
-        if (!Navigation.FindPath(place.Position, player, areaMask, path) || path.Status != PathStatus.Complete) { return; }
+        if (!NavMeshUtils.SamplePositionIterative(player - ahead + sampleOffset, out var place, 4, 20, 4, areaMask) || CameraUtils.CanBeSeen(place.Position, sight)) { return false; }
+        if (!Navigation.FindPath(place.Position, player, areaMask, path) || path.Status != PathStatus.Complete) { return false; }
         agent.AreaMask = areaMask;
         agent.Warp(place.Position);
+        return true;
     }
 }
