@@ -84,13 +84,13 @@ internal static class Herbs
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float size = float.Lerp(0.1f, 0.022f, MathF.Sqrt((i + 0.5f) / pebbles)) * Any(0.8f, 1.2f), turn = Any(0, MathF.Tau), length = Any(1, 1.5f);
             var middle = new Vector3(sin, 0, cos) * (0.55f * MathF.Sqrt(((i * 7 % pebbles) + 0.5f) / pebbles));
-            var color = Color.Lerp(Color.Hex(0x8A8C8A), Color.Hex(0xBCA88C), random.NextSingle()) * Any(0.62f, 1.1f);
-            int top = draft.Add(middle + new Vector3(0, size * 0.6f, 0), Vector3.UnitY, default, (color * 1.12f).WithAlpha(1), default);
+            var color = Color.Lerp(Color.Hex(0x5E625E), Color.Hex(0x7E6E58), random.NextSingle()) * Any(0.6f, 1.1f);
+            int top = draft.Add(middle + new Vector3(0, size * 0.55f, 0), Vector3.UnitY, default, (color * 1.12f).WithAlpha(1), default);
             for (int side = 0; side <= sides; side++)
             {
                 var (x, z) = MathF.SinCos(side * MathF.Tau / sides);
                 var out_ = new Vector3((x * length * MathF.Cos(turn)) + (z * MathF.Sin(turn)), 0, (z * MathF.Cos(turn)) - (x * length * MathF.Sin(turn)));
-                int shoulder = draft.Add(middle + (out_ * (size * 0.72f)) + new Vector3(0, size * 0.42f, 0), Vector3.Normalize(out_ + new Vector3(0, 0.9f, 0)), default, color.WithAlpha(1), default);
+                int shoulder = draft.Add(middle + (out_ * (size * 0.68f)) + new Vector3(0, size * 0.38f, 0), Vector3.Normalize(out_ + new Vector3(0, 1.1f, 0)), default, color.WithAlpha(1), default);
                 int foot = draft.Add(middle + (out_ * size) - new Vector3(0, 0.04f, 0), Vector3.Normalize(out_ + new Vector3(0, 0.1f, 0)), default, (color * 0.6f).WithAlpha(1), default);
                 if (side == 0) { continue; }
                 draft.Triangle(top, shoulder - 2, shoulder);

@@ -17,16 +17,17 @@ internal static class Undergrowth
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         // Its feet have the colour of the ground that they stand on.
         var (turf, blade) = (Color.Hex(0x6C8442), Color.Hex(0x9ABC5C));
-        var gravel = new Herb("Gravel", Herbs.Gravel(15, 5, 3), new Material())
+        var gravel = new Herb("Gravel", Herbs.Gravel(15, 6, 3), new Material())
         {
             FarMesh = Herbs.Gravel(8, 4, 3),
             FarFrom = 6.5f,
             Likes = new(1, 1, 1, 1, 1, 0),
             Spacing = 0.75f,
             Size = (0.7f, 1.3f),
-            Grove = 2.6f,
-            Share = 0.62f,
-            Depth = (-0.1f, 0.36f),
+            // Washed together in drifts, with bare mud between them.
+            Grove = 1.7f,
+            Share = 0.34f,
+            Depth = (-0.02f, 0.36f),
             IsOnPaths = true,
             IsSpread = true,
             FromBrook = -1.2f,
