@@ -81,6 +81,7 @@ internal static class MenuPack
             cubAwakeAnimation = place.Cub,
             // As small as it is at home it would be lost in the picture.
             cubScale = 1.3f,
+            largestCub = 0.75f,
             WolfAdultGO = AddBody("Adult", kind, grown.Value),
             WolfCubGO = AddBody("Cub", ForestKinds.Cub, small.Value),
         });

@@ -16,6 +16,9 @@ public sealed class MenuWolf : Component
 
     public float cubScale = 1;
 
+    /// <summary>Beside the player, however much a cub has grown: its head alone would fill the picture.</summary>
+    public float largestCub = float.PositiveInfinity;
+
     private Vector3 playerScale;
     private Wardrobe? wardrobe;
     private bool isSkinBrowsing;
@@ -129,7 +132,8 @@ public sealed class MenuWolf : Component
             wardrobe ??= new Wardrobe(body);
             wardrobe.Wear(skin);
         }
-        float memberScale = FamilyMemberData is { } member ? member.ScaleMult * (IsAdult ? adultScale : cubScale) : 1;
+        float memberScale = FamilyMemberData is not { } member ? 1
+            : IsAdult ? member.ScaleMult * adultScale : MathF.Min(member.ScaleMult * cubScale, largestCub);
         Transform.LocalScale = playerScale * memberScale * (skin?.scaleMult ?? 1);
         PlayAnimation();
     }
