@@ -55,4 +55,35 @@ public class WolfViewTests : WorldTest
         }
         Assert.InRange(foe.MeshRenderer.Opacity, 0.2f, 0.7f);
     }
+
+    [Fact]
+    public void In_burrows_the_wolf_is_seen_and_does_not_fill_the_picture()
+    {
+        Scenes.Register(GameScenes.Forest, ForestScene.Build);
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Assert.True(Wilds.Until(static () => PlayerSpawner_Legacy.IsPlayerSpawned));
+        var wolf = PlayerSpawner_Legacy.Player!;
+        var burrows = Scenes.FindAll<Cave>().FindAll(static cave => cave.Name is "Oak burrow" or "Spruce burrow" or "Den");
+        Assert.Equal(3, burrows.Count);
+        foreach (var burrow in burrows)
+        {
+            for (int yaw = 0; yaw < 360; yaw += 45)
+            {
+                // With its back to the wall, and beside it.
+                var way = Vector3.UnitZ.Rotate(yaw, Vector3.UnitY);
+                var middle = burrow.Transform.Position + Vector3.UnitY;
+                float room = Physics.CastSphere(middle, 0.4f, way, 6, Layers.Solid, out var wall) ? wall.Distance : 6;
+                foreach (int turn in (ReadOnlySpan<int>)[180, 100, 260])
+                {
+                    wolf.Movement.TeleportAndGround(middle + (way * (room - 0.4f)), Angles.Look(way.Rotate(turn, Vector3.UnitY)));
+                    wolf.Graphic.UpdateTransformInstantly();
+                    wolf.PersonCamera.Teleport();
+                    Frames(30);
+                    string where = $"{burrow.Name}, {yaw} and {turn} degrees";
+                    Assert.True(Sight.FifthsSeen(wolf.MeshRenderer!) >= 4, $"{where}: {Sight.FifthsSeen(wolf.MeshRenderer!)} fifths of the wolf are seen.");
+                    Assert.True(Sight.ShareOf(wolf.MeshRenderer!) < 0.2f, $"{where}: the wolf covers {Sight.ShareOf(wolf.MeshRenderer!):0.00} of the picture.");
+                }
+            }
+        }
+    }
 }
