@@ -6,7 +6,7 @@
 
 uniform vec3 subject;
 
-out vec4 toneAndFacing;
+out float facing;
 
 void main()
 {
@@ -14,7 +14,7 @@ void main()
     vec3 outwards = normalize(wayOf(normal));
     vec3 sight = place - eye;
     float far = length(sight);
-    toneAndFacing = vec4(color.rgb * color.rgb * 0.22, dot(outwards, normalize(subject - place)));
+    facing = dot(outwards, normalize(subject - place));
     // Before the roots of what grows on the other side; but along its outline it is no thicker than the rock.
     gl_Position = viewProjection * vec4(place - sight * min(max(dot(outwards, sight), 0.0) / (far * far), 0.5), 1.0);
 }

@@ -63,7 +63,8 @@ public sealed class CameraCutoff
         var sight = eye - body;
         float length = sight.Length();
         float free = FindFreeWay(body, sight / length, length);
-        float hidden = free < length ? length - free + EyeRadius : 0;
+        // A wall that the body touches would hide its head from the side.
+        float hidden = free < length ? MathF.Min(length - free + (EyeRadius * 2), length) : 0;
         float rate = hidden > CutAway ? openingRate : closingRate;
         CutAway += (hidden - CutAway) * (1 - MathF.Exp(-rate * deltaTime));
         if (hidden == 0 && CutAway < thinnest) { CutAway = 0; }
