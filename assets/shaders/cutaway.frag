@@ -1,5 +1,10 @@
 #version 330
-// What faces the eye's subject is a window, and the rest is dark: there one would see through a hill.
+// A frame around what the eye sees from within a rock. What does not face its subject is dark sooner: there one would see
+// through a hill.
+
+#include "window.glsl"
+
+uniform float opacity;
 
 in float facing;
 
@@ -7,5 +12,7 @@ out vec4 result;
 
 void main()
 {
-    result = vec4(0.035, 0.037, 0.045, 1.0) * smoothstep(0.1, -0.15, facing);
+    float beside = besideWindow();
+    float dark = max(smoothstep(0.35, 0.95, beside), smoothstep(0.02, 0.25, beside) * smoothstep(0.2, -0.3, facing));
+    result = vec4(0.035, 0.037, 0.045, 1.0) * (dark * opacity);
 }

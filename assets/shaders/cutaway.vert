@@ -5,6 +5,7 @@
 #include "placement.glsl"
 
 uniform vec3 subject;
+uniform float roots;        // how far what grows on the other side reaches in, metres
 
 out float facing;
 
@@ -16,5 +17,5 @@ void main()
     float far = length(sight);
     facing = dot(outwards, normalize(subject - place));
     // Before the roots of what grows on the other side; but along its outline it is no thicker than the rock.
-    gl_Position = viewProjection * vec4(place - sight * min(max(dot(outwards, sight), 0.0) / (far * far), 0.5), 1.0);
+    gl_Position = viewProjection * vec4(place - sight * min(max(dot(outwards, sight), 0.0) * roots / (far * far), 0.5), 1.0);
 }

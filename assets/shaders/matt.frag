@@ -20,6 +20,7 @@ in vec3 facing;
 uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
 #ifdef FADED
+#include "window.glsl"
 uniform float cutAway;      // rock gives way so far from the eye
 #endif
 
@@ -35,7 +36,9 @@ void main()
 {
     vec4 color = vec4(vec3(1.0), straightAndOpacity.a);
 #ifdef FADED
-    if (cutAway * gl_FragCoord.w > 1.0) { discard; }
+    // It dissolves towards whom it hides.
+    float dots = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+    if (cutAway * gl_FragCoord.w > 1.0 && besideWindow() < 0.25 + 0.25 * dots) { discard; }
 #endif
 #ifdef PROJECTED
     // From the two sides that the surface faces most; where they are alike they mix, or their border would show as a line.

@@ -33,8 +33,8 @@ public static class CameraRig
             {
                 CutoffMask = Layers.Solid,
                 ExcludeCutoffTags = [Tags.GivesWay],
-                LeastReach = 3.6f,
-                Lerp = 4,
+                LeastReach = 3,
+                Lerp = 2.5f,
             },
         });
     });

@@ -36,6 +36,7 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
     private Sky? sky;
     private ViewFrustum eye;
     private Vector2 pixel;
+    private Vector4 windows;
     private Atmosphere atmosphere = plain;
     private Vector3 sunDirection;
     private Vector3 sunColor;
@@ -63,6 +64,9 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
     {
         eye = newEye;
         pixel = new Vector2(1f / width, 1f / height);
+        var subject = FindInPicture(eye.Subject ?? eye.Position + eye.Forward);
+        windows = new Vector4(subject, 0, 0);
+        (windows.Z, windows.W) = eye.Opponent is { } opponent && Vector3.Dot(opponent - eye.Position, eye.Forward) > 1 ? (FindInPicture(opponent).X, FindInPicture(opponent).Y) : (subject.X, subject.Y);
         atmosphere = Atmosphere.Current ?? plain;
         if (IsAir) { sky ??= new Sky(); }
         sunDirection = Vector3.Normalize(new Vector3(0.25f, -1, 0.35f));
@@ -148,6 +152,7 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
         shader.Set("eye", eye.Position);
         shader.Set("time", Time.UnscaledNow);
         shader.Set("pixel", pixel);
+        shader.Set("windows", windows);
         shader.Set("sunDirection", sunDirection);
         shader.Set("sunColor", sunColor);
         shader.Set("lightFromAbove", fromAbove);
@@ -179,6 +184,13 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
         caustics.Dispose();
         net.Dispose();
         backdrop.Dispose();
+    }
+
+    /// <summary>From the lower left at 0 to the upper right at 1.</summary>
+    private Vector2 FindInPicture(Vector3 place)
+    {
+        var seen = Vector4.Transform(place, eye.ViewProjection);
+        return (new Vector2(seen.X, seen.Y) / (2 * MathF.Max(seen.W, 0.1f))) + new Vector2(0.5f);
     }
 
     private void PaintNeighbours()

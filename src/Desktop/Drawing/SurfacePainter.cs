@@ -118,9 +118,12 @@ internal sealed class SurfacePainter : IDisposable
     /// <summary>Darkens what one would see through the rocks that were cut away.</summary>
     public void DrawInsides(RenderQueue queue, in ViewFrustum eye)
     {
-        if (light.CutAway == 0 || eye.Subject is not { } subject) { return; }
+        if (eye.InRock == 0 || eye.Subject is not { } subject) { return; }
         var shader = BeginInside();
         light.Apply(shader);
+        shader.Set("opacity", eye.InRock);
+        // Boulders of the reef are no thicker, and would be black.
+        shader.Set("roots", light.IsAir ? 2 : 0.6f);
         // Seen from a little beyond: a wall that the subject touches would turn away from it beside its head.
         shader.Set("subject", subject + ((subject - eye.Position) * 0.6f));
         Rlgl.SetCullFace(CullOuter);

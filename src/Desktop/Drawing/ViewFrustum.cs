@@ -18,7 +18,7 @@ internal readonly struct ViewFrustum
         Subject = camera.Subject;
         SubjectReach = camera.SubjectReach;
         Opponent = camera.Opponent;
-        CutAway = camera.CutAway;
+        (CutAway, InRock) = (camera.CutAway, camera.InRock);
         Blur = camera.Blur;
         float up = camera.HalfHeight;
         float side = up * aspect;
@@ -58,6 +58,9 @@ internal readonly struct ViewFrustum
 
     /// <inheritdoc cref="Camera.CutAway"/>
     public float CutAway { get; }
+
+    /// <inheritdoc cref="Camera.InRock"/>
+    public float InRock { get; }
 
     /// <summary>From the middle of the picture to its right edge, at distance 1.</summary>
     public Vector3 ToRight { get; }

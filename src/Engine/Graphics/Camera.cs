@@ -31,8 +31,11 @@ public sealed class Camera : Component
     /// <summary>Whoever the subject fights must stay in sight, too.</summary>
     public Vector3? Opponent { get; set; }
 
-    /// <summary>Rock nearer than this is cut away, so that the subject is seen. Metres along the line of sight.</summary>
+    /// <summary>Rock nearer than this gives way where it hides the subject or its opponent. Metres along the line of sight.</summary>
     public float CutAway { get; set; }
+
+    /// <summary>How much the eye is within rock, whose inside frames the picture, 0..1.</summary>
+    public float InRock { get; set; }
 
     /// <summary>From the world into the camera's own space: x right, y up, z forward.</summary>
     public Matrix4x4 View

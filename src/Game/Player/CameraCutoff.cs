@@ -12,8 +12,8 @@ public sealed class CameraCutoff
 
     private readonly CastHit[] hits = new CastHit[5];
 
-    /// <summary>How far the camera is from where its way begins.</summary>
-    private float reach = float.PositiveInfinity;
+    /// <summary>By so much rocks have brought it nearer, metres.</summary>
+    private float shortening;
 
     /// <summary>Layers that push the camera towards the body.</summary>
     public LayerMask CutoffMask { get; init; }
@@ -33,8 +33,11 @@ public sealed class CameraCutoff
     /// <summary>So far from the eye all rock is to be cut away, metres.</summary>
     public float CutAway { get; private set; }
 
+    /// <summary>How much the eye is within rock, 0..1.</summary>
+    public float InRock { get; private set; }
+
     /// <summary>The camera is somewhere else now: it takes its place at once.</summary>
-    public void Reset() => (reach, CutAway) = (float.PositiveInfinity, 0);
+    public void Reset() => (shortening, CutAway, InRock) = (0, 0, 0);
 
     /// <summary>Finds where the camera may be.</summary>
     /// <param name="body">What it must see.</param>
@@ -50,9 +53,8 @@ public sealed class CameraCutoff
         float length = way.Length();
         way /= length;
         float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length), MathF.Max(leastReach, LeastReach + retreat)), length);
-        reach = MathF.Min(reach, length);
-        reach += (wanted - reach) * Math.Clamp(Lerp * deltaTime, 0, 1);
-        var place = start + (way * reach);
+        shortening += (length - wanted - shortening) * Math.Clamp(Lerp * deltaTime, 0, 1);
+        var place = start + (way * MathF.Max(length - shortening, 0));
         Open(body, place, deltaTime);
         return place;
     }
@@ -68,6 +70,9 @@ public sealed class CameraCutoff
         float rate = hidden > CutAway ? openingRate : closingRate;
         CutAway += (hidden - CutAway) * (1 - MathF.Exp(-rate * deltaTime));
         if (hidden == 0 && CutAway < thinnest) { CutAway = 0; }
+        // From within a rock its skin is not met.
+        bool isInRock = hidden > 0 && !Physics.CastRay(eye, -sight, length - free, CutoffMask, out _);
+        InRock = Math.Clamp(InRock + ((isInRock ? deltaTime : -deltaTime) * openingRate / 3), 0, 1);
     }
 
     /// <summary>How far the eye gets before it meets something that it must not look through.</summary>

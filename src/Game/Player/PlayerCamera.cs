@@ -199,7 +199,7 @@ public sealed class PlayerCamera : Component
         var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step, LookAhead(body, deltaTime));
         var above = body with { Y = Body!.ClosesCamPos.Transform.Position.Y };
         var place = Cutoff.Apply(body, above, KeepInWater(RiseOver(wanted)), charControllerModel.CharControllerScaledRadius, Fight.Retreat, deltaTime);
-        eye.CutAway = Cutoff.CutAway;
+        (eye.CutAway, eye.InRock) = (Cutoff.CutAway, Cutoff.InRock);
 
         // From a hill the body lies further down, and from below the surface further up.
         float pitch = EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X);

@@ -8,7 +8,7 @@ internal static class Sight
 {
     private static Camera Eye => Camera.Main!;
 
-    /// <summary>Rock stands before a place, and is not cut away.</summary>
+    /// <summary>Rock stands before a place of a body that the eye looks at, and is not cut away.</summary>
     public static bool IsHidden(Vector3 place)
     {
         var way = place - Eye.Transform.Position;

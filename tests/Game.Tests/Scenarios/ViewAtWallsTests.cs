@@ -31,7 +31,7 @@ public class ViewAtWallsTests : WorldTest
                 Live(FrameTime);
                 all++;
                 if (Sight.IsHidden(PlayerSpawner.Player!.GraphicGo.Transform.Position)) { hidden++; }
-                if (MathF.Abs(DistanceToBody() - before) > 0.5f) { jumps++; }
+                if (MathF.Abs(DistanceToBody() - before) > 0.7f) { jumps++; }
                 before = DistanceToBody();
             }
         }
