@@ -284,7 +284,7 @@ internal static class Burrows
     private static Mesh RootsWithin(Plan plan, Crag crag)
     {
         const int Count = 11, Joints = 10;
-        var wood = new Wood(Color.Hex(0x9A7C60), Color.Hex(0x6A7C40));
+        var wood = new Wood(Color.Hex(0x5A4230), Color.Hex(0x6A7C40));
         var random = new Random(17);
         var middle = crag.Foot + new Vector3(0, plan.Size * 0.25f, 0);
         for (int i = 0; i < Count * 2; i++)

@@ -201,7 +201,8 @@ internal static class Herbs
             var (sin, cos) = MathF.SinCos((i * 2.1f) + 1);
             var root = new Vector3(sin * 0.16f, 0, cos * 0.16f);
             var top = new Vector3(sin * 0.24f, 0.92f + (0.12f * random.NextSingle()), cos * 0.24f);
-            draft.Thorn(root, top - root, 0.009f, 3, tip, default, default);
+            // So thick that from across the pond no club seems to hang in the air.
+            draft.Thorn(root, (top - root) * 1.15f, 0.017f, 3, tip, default, default);
             var club = Vector3.Lerp(root, top, 0.8f);
             draft.Sheet(2, 4, (high, turn) =>
             {
