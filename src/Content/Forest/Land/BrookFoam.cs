@@ -40,7 +40,7 @@ internal static class BrookFoam
             {
                 if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
                 if (!part.IsSteep) { AddFoot(draft, place, along); }
-                for (int i = 0; part.IsSteep && i < 3; i++) { AddSpray(spray, place + (along * (1.2f + (i * 0.6f))), along, i); }
+                for (int i = 0; part.IsSteep && i < 3; i++) { AddSpray(spray, place + (along * (1.6f + (i * 0.5f))), along, i); }
             }
         }
         foreach (var stone in stones)
@@ -78,8 +78,8 @@ internal static class BrookFoam
         {
             float side = (across * 2) - 1;
             var at = place + (aside * (side * Brook.HalfWidth)) - (along * (0.7f * side * side));
-            float opacity = (1 - (0.2f * number)) * MathF.Min(high * 3, 1) * (1 - high) * (1 - (side * side * side * side));
-            return new Corner(new Vector3(at.X, part.LevelAt(way) + (high * (1.25f - (0.2f * number))), at.Y), Vector3.UnitY, new Vector2((side * 0.7f) + (number * 0.37f), high * -0.6f), Color.Hex(0xEEF6F4).WithAlpha(opacity), default);
+            float opacity = (0.8f - (0.2f * number)) * MathF.Min(high * 3, 1) * (1 - high) * Smooth.Step(1, 0.4f, MathF.Abs(side));
+            return new Corner(new Vector3(at.X, part.LevelAt(way) + (high * (1.25f - (0.2f * number))), at.Y), Vector3.UnitY, new Vector2((side * 0.7f) + (number * 0.37f), high * -0.6f), Color.Hex(0xDCE8EC).WithAlpha(opacity), default);
         });
     }
 

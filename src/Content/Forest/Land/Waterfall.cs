@@ -42,7 +42,7 @@ internal sealed class Waterfall
         {
             // Threads that are torn, the thin ones first.
             float broad = GroundPictures.Hills(x, y, 7, 2), thin = GroundPictures.Hills(x, y, 31, 3), drops = GroundPictures.Hills(y, x, 24);
-            return Color.White.WithAlpha(Smooth.Step(0.36f, 0.72f, (broad * 0.55f) + (thin * 0.5f) + ((drops - 0.5f) * 0.16f)));
+            return Bubbling(thin).WithAlpha(Smooth.Step(0.36f, 0.72f, (broad * 0.55f) + (thin * 0.5f) + ((drops - 0.5f) * 0.16f)));
         }),
     };
 
@@ -58,7 +58,7 @@ internal sealed class Waterfall
             float threads = 1 - (MathF.Abs(GroundPictures.Hills(x, y, 6) - 0.5f) * 6);
             float bubbles = GroundPictures.Hills(y, x, 22) - 0.5f;
             float ring = MathF.Sin((y * MathF.Tau * 4) + ((GroundPictures.Hills(x, y, 3) - 0.5f) * 5));
-            return Color.White.WithAlpha(MathF.Max(Smooth.Step(0.2f, 0.95f, threads + (bubbles * 1.3f)), 0.55f * Smooth.Step(0.8f, 1, ring + bubbles)));
+            return Bubbling(bubbles + 0.5f).WithAlpha(MathF.Max(Smooth.Step(0.2f, 0.95f, threads + (bubbles * 1.3f)), 0.55f * Smooth.Step(0.8f, 1, ring + bubbles)));
         }),
     };
 
@@ -71,7 +71,7 @@ internal sealed class Waterfall
         Texture = Texture.Paint(64, 64, static (x, y) =>
         {
             float near = 1 - (Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2);
-            return Color.White.WithAlpha(Smooth.Step(0.28f, 0.75f, near + ((GroundPictures.Hills(x, y, 6) - 0.45f) * 0.9f)) * Smooth.Step(0, 0.2f, near));
+            return Bubbling(0.1f + (0.8f * GroundPictures.Hills(y, x, 9))).WithAlpha(Smooth.Step(0.1f, 1, near + ((GroundPictures.Hills(x, y, 3) - 0.45f) * 2.2f)) * Smooth.Step(0, 0.4f, near));
         }),
     };
 
@@ -87,10 +87,24 @@ internal sealed class Waterfall
                 float size = Any(least, most);
                 // Some stand out of the water and part it.
                 float height = top - (lower * drop / 1.5f) + Any(-0.1f, 0.04f) + (random.NextSingle() < 0.2f && ahead is > 0 and < 0.5f ? 0.22f : 0) + (0.16f * MathF.Max(MathF.Abs(side) - 1.7f, 0));
-                yield return Matrix4x4.CreateScale(size, size * Any(0.8f, 1), size) * Matrix4x4.CreateRotationX(Any(-0.22f, 0.22f)) * Matrix4x4.CreateRotationY(Any(0, MathF.Tau))
-                    * Matrix4x4.CreateTranslation(At(side, ahead + Any(-0.13f, 0.13f), height - (size * 0.66f)));
+                var turned = Matrix4x4.CreateScale(size, size * Any(0.8f, 1), size) * Matrix4x4.CreateRotationX(Any(-0.22f, 0.22f)) * Matrix4x4.CreateRotationY(Any(0, MathF.Tau));
+                var middle = new Vector2(ahead + Any(-0.13f, 0.13f), height - (size * 0.66f));
+                // Where it came through the falling water, its edges cut that into pieces.
+                while (MathF.Abs(side) < Brook.HalfWidth + (size * 0.6f) && IsInWater(middle, size * 0.92f)) { middle.X -= 0.05f; }
+                yield return turned * Matrix4x4.CreateTranslation(At(side, middle.X, middle.Y));
             }
         }
+    }
+
+    /// <summary>Whether a stone reaches into the water that has left the edge behind.</summary>
+    /// <param name="middle">Its place ahead of the edge, and its height.</param>
+    private bool IsInWater(Vector2 middle, float radius)
+    {
+        for (float time = 0.4f; time < 1.05f; time += 0.1f)
+        {
+            if (Vector2.Distance(middle, new Vector2(Throw * time * 0.9f, top - (drop * time * time))) < radius) { return true; }
+        }
+        return false;
     }
 
     /// <summary>What the water has washed against the step from above, and out from below it.</summary>
@@ -126,8 +140,8 @@ internal sealed class Waterfall
                 // Streams grow wider on their way, and the gaps between them close.
                 float open = Smooth.Step(0.5f - (0.26f * time), 0.68f - (0.2f * time), stream);
                 float opacity = own == 0 ? open * (0.5f + (0.38f * white)) : (0.2f + (0.7f * open)) * white;
-                opacity *= Smooth.Step(0, 0.12f, time) * Smooth.Step(1, 0.9f, MathF.Abs(side));
-                var color = Color.Lerp(Color.Hex(0x8CC8C8), Color.Hex(0xDDEAEE), white);
+                opacity *= Smooth.Step(0, 0.12f, time) * Smooth.Step(1, 0.8f, MathF.Abs(side)) * Smooth.Step(1.03f, 0.88f, time);
+                var color = Color.Lerp(Color.Hex(0x8CC8C8), Color.Hex(0xCCDCE2), white);
                 var facing = Vector3.Normalize(new Vector3(along.X, 0.9f, along.Y));
                 return new Corner(place, facing, new Vector2((side * Brook.HalfWidth / Tile) + (own * 0.37f) + (number * 0.21f), -time * (own == 0 ? 0.8f : 1.1f)), color.WithAlpha(opacity), default);
             });
@@ -135,18 +149,19 @@ internal sealed class Waterfall
         return draft.Finish(Threads);
     }
 
-    /// <summary>It lies on the pool, thick at the fall and in shreds farther off.</summary>
+    /// <summary>It lies on the pool, heaped up at the fall and in shreds farther off.</summary>
     public Mesh ShapeFoam()
     {
         var draft = new MeshDraft();
-        draft.Sheet(7, 9, (far, across) =>
+        draft.Sheet(10, 12, (far, across) =>
         {
             float side = (across * 2) - 1;
-            float ahead = (5.2f * far) - 0.5f;
+            float ahead = (5.2f * far * far) - 0.5f;
             // It is carried furthest where most comes down.
             float reach = 1.6f + (2.6f * StreamAt(side * 0.6f) * (1 - (0.5f * side * side)));
-            float opacity = Smooth.Step(-0.5f, -0.1f, ahead) * Smooth.Step(reach, 0.1f, ahead) * Smooth.Step(1, 0.7f, MathF.Abs(side));
-            var place = At(side * (Brook.HalfWidth + 0.25f + (0.1f * ahead)), Throw + ahead, top - drop + 0.025f);
+            // The far side of the heap fades: its crest would be a line across the fall.
+            float opacity = Smooth.Step(-0.35f, 0.5f, ahead) * Smooth.Step(reach, 0.1f, ahead) * Smooth.Step(1, 0.7f, MathF.Abs(side));
+            var place = At(side * (Brook.HalfWidth + 0.25f + (0.1f * ahead)), Throw + ahead, top - drop + 0.025f + (0.3f * Smooth.Step(0.8f, 0, MathF.Abs(ahead)) * StreamAt(side * 1.6f)));
             // Its pictures go out in arcs.
             return new Corner(place, Vector3.UnitY, new Vector2(side * 1.3f, -(ahead + (0.9f * side * side)) / Tile), Color.Hex(0xEAF4F5).WithAlpha(opacity), default);
         });
@@ -157,7 +172,7 @@ internal sealed class Waterfall
     public void AddFroth(Transform place)
     {
         var foot = new SceneObject("Froth", place);
-        foot.Transform.SetPose(At(0, Throw + 0.12f, top - drop + 0.04f), Angles.FromEuler(0, MathF.Atan2(along.X, along.Y) * Angles.ToDegrees));
+        foot.Transform.SetPose(At(0, Throw + 0.2f, top - drop + 0.1f), Angles.FromEuler(0, MathF.Atan2(along.X, along.Y) * Angles.ToDegrees));
         var boiling = foot.Add(new ParticleSystem
         {
             Material = froth,
@@ -165,22 +180,25 @@ internal sealed class Waterfall
             ShapeSize = new Vector3(Brook.HalfWidth * 1.9f, 0.1f, 0.5f),
             PlaysOnEnable = true,
             Enabled = false,
-            Rate = 46,
-            Limit = 56,
+            Rate = 80,
+            Limit = 90,
             Lifetime = new Spread(0.7f, 1.4f),
             Speed = new Spread(0.1f, 0.45f),
             Force = new Vector3(along.X * 0.7f, 0.25f, along.Y * 0.7f),
             Drag = 1,
-            Size = new Spread(0.25f, 0.62f),
+            Size = new Spread(0.24f, 0.66f),
             IsTurned = true,
             Spin = new Spread(-40, 40),
             SizeOverLife = [0.5f, 0.95f, 1.2f],
-            ColorOverLife = [Color.White.WithAlpha(0), Color.White.WithAlpha(0.95f), Color.White.WithAlpha(0.55f), Color.White.WithAlpha(0)],
-            Color = Color.Hex(0xF2FAFA),
+            ColorOverLife = [Color.White.WithAlpha(0), Color.White.WithAlpha(0.75f), Color.White.WithAlpha(0.4f), Color.White.WithAlpha(0)],
+            Color = Color.Hex(0xF4F8F6),
             HasShadow = false,
         });
         foot.Add(new WhenNear { Thing = boiling });
     }
+
+    /// <summary>Foam is white only on its bubbles: between them it has the colour of the shade.</summary>
+    private static Color Bubbling(float height) => Color.Lerp(Color.Hex(0xA4BAC0), Color.Hex(0xF4FAFA), Smooth.Step(0.25f, 0.75f, height));
 
     /// <summary>How much water comes down where, 0..1: a few broad streams, and thin ones beside them.</summary>
     /// <param name="side">From bank to bank, -1..1.</param>
