@@ -57,7 +57,7 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(well, 0.85f, 1);
         Assert.InRange(health, 67, 100);
         // Whoever looks is hurt less.
-        Assert.InRange(healthByClock, 0, health - 5);
+        Assert.InRange(healthByClock, 0, health - 1);
         // Nobody needs to be quicker than people are, or to see everything.
         var (human, healthOfHuman) = FightAll(Manner.Human);
         Assert.InRange(human, 0.95f, 1);

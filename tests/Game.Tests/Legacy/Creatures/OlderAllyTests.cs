@@ -42,6 +42,7 @@ public class OlderAllyTests : WorldTest
         Assert.Equal((true, false, SquadState_Legacy.Id.ApproachPlayerOnJoin), (squad.IsCompanion, squad.IsAlly, squad.CurrentStateId));
         Assert.True(Until(() => squad.CurrentStateId is SquadState_Legacy.Id.FollowPlayer or SquadState_Legacy.Id.WalkAroundPlayer));
         Go(new Vector3(-100, 0, 60));
+        Wolf.PersonCamera.Teleport();
         Run(10);
         Assert.InRange(Vector3.Distance(deer.Position, Wolf.Transform.Position), 0, 15);
 
