@@ -32,8 +32,11 @@ void main()
     light *= ripple.z * ripple.z * mix(mix(vec3(0.34, 0.58, 0.64), vec3(1.3), strand), vec3(0.84, 0.98, 1.03), calm);
     light += glint * ((0.4 + net) * calm);
 
-    vec3 toEye = normalize(eye - placeAndCalm.xyz);
-    vec2 way = slope * 0.2 - toEye.xz;
+    vec3 toEye = eye - placeAndCalm.xyz;
+    float away = length(toEye);
+    toEye /= away;
+    // From close by each ripple is so large that it would smear the trees into swirls.
+    vec2 way = slope * min(0.02 * away, 0.2) - toEye.xz;
     // What is thrown back stands around the water, not at the end of the world: each tree above its own picture.
     vec2 here = placeAndCalm.xz - shore.xy;
     float along = dot(here, way), wide = dot(way, way), far = dot(here, here);
