@@ -44,6 +44,7 @@ void main()
     vec3 back = vec3(here + way * toTrees, (toEye.y + 0.02) * toTrees);
     float level = 1.0 - clamp(toEye.y + dot(slope, toEye.xz) * 0.2, 0.0, 1.0);
     float thrown = level * level;
+    thrown *= thrown;
     thrown = (0.06 + 0.84 * thrown) * calm * clamp(straightAndOpacity.a * 2.5, 0.0, 1.0);
     vec3 around = texture(mirror, back.xy / (length(back) + back.z) * 0.5 + 0.5).rgb;
 
