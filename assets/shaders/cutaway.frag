@@ -5,7 +5,8 @@
 #include "window.glsl"
 
 uniform float opacity;
-uniform float murk;         // of the water that is seen there instead of the dark
+uniform vec3 tone;          // of the earth that one is in
+uniform float murk;         // of the water that is seen there instead
 uniform sampler2D backdrop;
 
 in float facing;
@@ -16,6 +17,6 @@ void main()
 {
     float beside = besideWindow();
     float dark = max(smoothstep(0.35, 0.95, beside), smoothstep(0.02, 0.25, beside) * smoothstep(0.2, -0.3, facing));
-    vec3 tone = vec3(0.035, 0.037, 0.045) + texture(backdrop, gl_FragCoord.xy * pixel).rgb * murk;
-    result = vec4(tone, 1.0) * (dark * opacity);
+    vec3 seen = tone + texture(backdrop, gl_FragCoord.xy * pixel).rgb * murk;
+    result = vec4(seen, 1.0) * (dark * opacity);
 }

@@ -11,9 +11,10 @@ public static class CameraRig
     /// <param name="place">Of the eye, seen from whom it follows.</param>
     /// <param name="targetHeight">See <see cref="PlayerCamera.TargetHeight"/>.</param>
     /// <param name="hillClearance">See <see cref="PlayerCamera.HillClearance"/>.</param>
+    /// <param name="leastReach">See <see cref="CameraCutoff.LeastReach"/>.</param>
     /// <param name="isStoppedByBorders">The eye stays within the borders that stop the player. Where nobody sees them, it need not.</param>
     /// <param name="farTone">See <see cref="AudioListener.FarTone"/>; as under water unless given.</param>
-    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0.6f, bool isStoppedByBorders = true, float? farTone = null) => new(name, root =>
+    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0.6f, float leastReach = 3, bool isStoppedByBorders = true, float? farTone = null) => new(name, root =>
     {
         root.Add(new Camera { Near = 0.1f });
         var ears = root.Add<AudioListener>();
@@ -33,7 +34,7 @@ public static class CameraRig
             {
                 CutoffMask = Layers.Solid,
                 ExcludeCutoffTags = [Tags.GivesWay],
-                LeastReach = 3,
+                LeastReach = leastReach,
                 Lerp = 2.5f,
             },
         });

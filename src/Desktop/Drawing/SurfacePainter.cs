@@ -124,6 +124,7 @@ internal sealed class SurfacePainter : IDisposable
         shader.Set("opacity", eye.InRock);
         // Boulders of the reef are no thicker, and would be black.
         shader.Set("roots", light.IsAir ? 2 : 0.6f);
+        shader.Set("tone", light.IsAir ? new Vector3(0.11f, 0.07f, 0.042f) : new Vector3(0.035f, 0.037f, 0.045f));
         // Black blocks in the sea would look like holes in it.
         shader.Set("murk", light.IsAir ? 0 : 0.5f);
         // Seen from a little beyond: a wall that the subject touches would turn away from it beside its head.
