@@ -122,11 +122,11 @@ internal sealed class SurfacePainter : IDisposable
         var shader = BeginInside();
         light.Apply(shader);
         shader.Set("opacity", eye.InRock);
-        // Boulders of the reef are no thicker, and would be black.
-        shader.Set("roots", light.IsAir ? 2 : 0.6f);
-        shader.Set("tone", light.IsAir ? new Vector3(0.11f, 0.07f, 0.042f) : new Vector3(0.035f, 0.037f, 0.045f));
-        // Black blocks in the sea would look like holes in it.
-        shader.Set("murk", light.IsAir ? 0 : 0.5f);
+        // Earth is seen in a hill, and murky water in the sea, where black blocks would look like holes. Its boulders are thinner, too.
+        var (tone, murk, roots) = light.IsAir ? (new Vector3(0.11f, 0.07f, 0.042f), 0, 2) : (new Vector3(0.035f, 0.037f, 0.045f), 0.5f, 0.6f);
+        shader.Set("tone", tone);
+        shader.Set("murk", murk);
+        shader.Set("roots", roots);
         // Seen from a little beyond: a wall that the subject touches would turn away from it beside its head.
         shader.Set("subject", subject + ((subject - eye.Position) * 0.6f));
         Rlgl.SetCullFace(CullOuter);
