@@ -18,7 +18,7 @@ internal static class CreaturePage
         {
             string name = species.Id.ToLowerInvariant().Replace(' ', '-');
             scenes.Add(name, _ => ShowSides(species));
-            if (!species.IsQuick) { scenes.Add($"{name}-blows", _ => ShowMoves(species, ["Gnash", "Snap", "Whirl", "Rush"])); }
+            if (!species.IsQuick) { scenes.Add($"{name}-blows", _ => ShowMoves(species, [.. Looks.Of(species).Movements.Attacks.Select(static clip => clip.Name).Except(CreatureController.Attacks)])); }
             scenes.Add($"{name}-face", _ => ShowFace(species));
             for (int i = 0; i < clipPages.Length; i++)
             {

@@ -1,6 +1,9 @@
 namespace Shoalkin.Content;
 
-/// <summary>How the wild kinds strike when they do not just bite. One comes after the other as the player gains levels.</summary>
+/// <summary>
+/// How the wild kinds strike when they do not just bite. One comes after the other as the player gains levels. Its trigger is
+/// also the name of its movement in <see cref="Movements"/>, and of the hint that says how to escape it.
+/// </summary>
 internal static class Blows
 {
     /// <summary>It whirls round and hits all that is near: one gets farther away than from a bite.</summary>

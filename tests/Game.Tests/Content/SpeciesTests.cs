@@ -208,6 +208,20 @@ public class SpeciesTests : WorldTest
         Assert.All(terms, term => Assert.False(string.IsNullOrEmpty(Texts.Translate(term)), term));
     }
 
+    [Fact]
+    public void Every_blow_has_its_movement_and_a_hint_how_to_escape_it()
+    {
+        foreach (var kind in WildLife.Kinds)
+        {
+            string[] movements = [.. Looks.Of(kind.Species).Movements.Attacks.Select(static clip => clip.Name)];
+            for (var blow = kind.Blow; blow is not null; blow = blow.Next)
+            {
+                Assert.True(movements.Contains(blow.Trigger), $"The {kind.Species.Id} strikes by \"{blow.Trigger}\", for which Movements.cs has no clip: there are {string.Join(", ", movements)}.");
+            }
+            if (kind.Blow is { Trigger: var first }) { Assert.False(string.IsNullOrEmpty(Texts.Translate($"Hints/{first}")), $"Hints/{first} is missing in assets/texts/Hints.txt"); }
+        }
+    }
+
     private static Species Named(string id) => Cast.All.Single(species => species.Id == id);
 
     private static CreatureBody Create(Species species, AnimationController? controller = null)

@@ -10,7 +10,7 @@ public static class CreatureController
     /// <summary>The trigger of the attack that goes round.</summary>
     public const string Slap = "TailSlap";
 
-    /// <summary>The triggers of the attacks, from the plainest to the rarest.</summary>
+    /// <summary>The triggers of the attacks that everybody has, from the plainest to the rarest.</summary>
     public static readonly string[] Attacks = ["Bite", "Ram", Slap];
 
     /// <param name="attack">What the game attaches to each attack.</param>
@@ -34,16 +34,13 @@ public static class CreatureController
                 "IsStunned", "IsEating", ("AttackSpeed", 1),
                 AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood,
             ],
-            triggers: [.. Attacks, .. moves.Blows.Select(static blow => blow.Name), "TakeDamage", "Eat", "DangerGrowl", "Die", "LameDie", "Respawn"],
+            triggers: [.. moves.Attacks.Select(static clip => clip.Name), "TakeDamage", "Eat", "DangerGrowl", "Die", "LameDie", "Respawn"],
             states:
             [
                 new("Idle", moves.Idle, tag: "Idle"),
                 new("Swim", ClipBlend.Over("MovementSpeed", (4, moves.Cruise), (14, moves.Dash))),
                 new("ExtraIdle", moves.LookAround, tag: "ExtraIdle", behaviours: extraIdle),
-                new("Bite", moves.Bite, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
-                new("Ram", moves.Ram, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
-                new("TailSlap", moves.TailSlap, tag: "Attack", speed: "AttackSpeed", behaviours: attack),
-                .. moves.Blows.Select(blow => new AnimationState(blow.Name, blow, tag: "Attack", speed: "AttackSpeed", behaviours: attack)),
+                .. moves.Attacks.Select(clip => new AnimationState(clip.Name, clip, tag: "Attack", speed: "AttackSpeed", behaviours: attack)),
                 new("TakeDamage", moves.Flinch, tag: "TakeDamage"),
                 new("Eat", moves.Feed, tag: "Eat"),
                 new("DangerGrowl", moves.Growl, behaviours: growl),
@@ -53,10 +50,7 @@ public static class CreatureController
             ],
             transitions:
             [
-                new("AnyState", "Bite", 0.08f, When("Bite")),
-                new("AnyState", "Ram", 0.08f, When("Ram")),
-                new("AnyState", "TailSlap", 0.08f, When("TailSlap")),
-                .. moves.Blows.Select(static blow => new Transition("AnyState", blow.Name, 0.08f, When(blow.Name))),
+                .. moves.Attacks.Select(static clip => new Transition("AnyState", clip.Name, 0.08f, When(clip.Name))),
                 new("AnyState", "TakeDamage", 0.06f, When("TakeDamage")),
                 new("AnyState", "Eat", 0.25f, When("Eat")),
                 new("AnyState", "DangerGrowl", 0.15f, When("DangerGrowl")),
@@ -72,10 +66,7 @@ public static class CreatureController
                 new("ExtraIdle", "Idle", 0.3f, AtEnd) { Yields = true },
                 new("Swim", "Idle", 0.45f, Below("AbsoluteWalkMultiplier", 0.2f)) { Yields = true },
 
-                .. Once("Bite"),
-                .. Once("Ram"),
-                .. Once("TailSlap"),
-                .. moves.Blows.SelectMany(static blow => Once(blow.Name)),
+                .. moves.Attacks.SelectMany(static clip => Once(clip.Name)),
                 .. Once("TakeDamage"),
                 new("DangerGrowl", "Idle", 0.2f, AtEnd),
                 new("Eat", "Idle", 0.25f, Unless("IsEating")),

@@ -49,16 +49,23 @@ internal sealed class Movements
             if (species.Mouth.Teeth > 3) { pose.Turn("Jaw").X += 34; }
         });
         LookAround = Clip("LookAround", 3.2f, false, ActLookAround);
-        Bite = Attack("Bite", 0.9f, species.IsQuick, ActBite, poised: 0.17f, patience: 0);
-        Ram = Attack("Ram", 1, species.IsQuick, ActRam, poised: 0.17f, patience: 0.75f);
-        TailSlap = Attack("TailSlap", 1, species.IsQuick, ActTailSlap, poised: 0.12f, patience: 1);
-        Blows = species.IsQuick ? [] :
+        Attacks =
         [
-            Warn("Gnash", 1.05f + (0.07f * length), ActBite, poised: 0.17f, chatter: 1),
-            Warn("Snap", 0.36f, ActBite, poised: 0.17f),
-            Clip("Whirl", LongestWarning / WildHit, false, ActWhirl),
-            Clip("Rush", LongestWarning / WildHit, false, ActRush),
+            Attack("Bite", 0.9f, species.IsQuick, ActBite, poised: 0.17f, patience: 0),
+            Attack("Ram", 1, species.IsQuick, ActRam, poised: 0.17f, patience: 0.75f),
+            Attack("TailSlap", 1, species.IsQuick, ActTailSlap, poised: 0.12f, patience: 1),
         ];
+        if (!species.IsQuick)
+        {
+            Attacks =
+            [
+                .. Attacks,
+                Warn("Gnash", 1.05f + (0.07f * length), ActBite, poised: 0.17f, chatter: 1),
+                Warn("Snap", 0.36f, ActBite, poised: 0.17f),
+                Clip("Whirl", LongestWarning / WildHit, false, ActWhirl),
+                Clip("Rush", LongestWarning / WildHit, false, ActRush),
+            ];
+        }
         Flinch = Clip("Flinch", 0.5f, false, ActFlinch);
         Feed = Clip("Feed", 0.8f, true, ActFeed);
         Reel = Clip("Reel", 3, true, ActReel);
@@ -78,14 +85,8 @@ internal sealed class Movements
 
     public AnimationClip LookAround { get; }
 
-    public AnimationClip Bite { get; }
-
-    public AnimationClip Ram { get; }
-
-    public AnimationClip TailSlap { get; }
-
-    /// <summary>What some of the wild do besides, each called after its trigger.</summary>
-    public AnimationClip[] Blows { get; }
+    /// <summary>Each is called after its trigger. Those of <see cref="Blows"/> only the wild have.</summary>
+    public AnimationClip[] Attacks { get; }
 
     public AnimationClip Flinch { get; }
 
