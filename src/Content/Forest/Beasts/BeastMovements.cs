@@ -271,7 +271,7 @@ internal sealed partial class BeastMovements
         Grow(1.08f, 1, 0.8f, "Body");
         Grow(head, head * 1.05f, head * 0.97f, "Head");
         Grow((ears + 1) / 2, ears, (ears + 1) / 2, "LeftEar", "RightEar");
-        Grow(1.25f, 1.25f, 1.25f, "LeftEye", "RightEye", "LeftLid", "RightLid");
+        // Eyes grow with the head alone, or they would come out of their sockets.
         Grow(1.15f, legs, 1.15f, "LeftFore", "RightFore", "LeftHind", "RightHind");
         Grow(0.85f, 0.8f, 0.8f, "Tail");
         return clip.Move("Body", time => new Vector3(0, -build.Footwork.LegLength * (1 - legs) * time, 0));
