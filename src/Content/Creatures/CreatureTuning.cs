@@ -31,18 +31,18 @@ internal static class CreatureTuning
             hearingSectorAngle = new(120),
             hearing = new FloatPBI(14, 14),
             hearingMaximum = new FloatPBI(35, 35),
-            // Who hunts is felt for some seconds, and then left behind.
+            // A hunter is at the player's heels for some seconds, and then gives up.
             combatExitTime = 4,
             // Two at once are too much for whoever is learning to fight. Later it has to look around, or to be quick.
             joiningMinLevel = 6,
             joiningTime = 4,
             championMinLevel = 7,
-            // The young fight and lose until the player is a giant to them.
+            // Those that the player has outgrown fight and lose, until it is three times as mighty as they are. Then they flee.
             fearfulMight = 35,
         },
-        // A fight is where the player is: whoever swims away takes the family along, and wins nothing.
-        // Whoever has chosen somebody stays with it: the family cannot take the player's opponent upon itself.
-        // The third bite of the player's turns it round all the same: nobody lets itself be eaten from behind.
+        // The family fights near the player only: it does not win while the player swims away.
+        // An enemy keeps to the opponent that it has, so that the family cannot draw it off the player. The player's third bite
+        // turns it round all the same.
         targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14, motive = 25, playerToSimpleAggroMult = 12 },
         npcCombatConfig = new NpcCombatConfig
         {
@@ -50,33 +50,33 @@ internal static class CreatureTuning
             attackRange = 1.5f,
             // They bite hard and not often: between two bites one can dart in and out.
             attackSpeed = new(0.4f),
-            // Whoever wants to know when has to look.
+            // Nobody can dodge by the clock: one has to look when they draw back.
             attackPauseSpread = 30,
             dodgeDistance = 1,
             hitRegistrationAnimPerc = Movements.WildHit * 100,
-            // Whoever does not make way for a champion's blows loses.
+            // Whoever does not dodge a champion's blows loses.
             championAttackPowerMult = new(1.6f, 2.1f),
-            // Whoever does not know yet what the red light means sees it for longer, and survives it more often.
+            // A beginner does not know yet what the red light means: it shines for longer, and the blow is weaker.
             forceAtFirst = 0.55f,
             fullForceLevel = 3,
             hasteAtFirst = 0.85f,
             fullHasteLevel = 7,
-            // Whoever has learned much would have nobody left to fear. A fight takes several bites, from either side.
+            // The player's talents outgrow its enemies, and it would have nobody left to fear.
             forceGrowsFrom = 10,
             forceAtLast = 2,
             forceGrowsUntil = 28,
-            // Then the talents come that make one bite worth many.
+            // From this level on talents make one bite worth many. A fight is to take several all the same, from either side.
             largestWoundLevel = 7,
             largestWound = 25,
             largestWoundOfChampion = 15,
             largestWoundOfPlayer = 33,
             largestWoundByChampion = 50,
-            // How hard a blow will be is seen before it lands: no luck comes on top.
+            // One sees how hard a blow will be before it lands, so there is no luck in it.
             critChance = new(0),
-            // Whoever has to flee from somebody finds it as wounded as it was.
+            // An enemy that the player had to flee from is still wounded when it comes back.
             healthRegen = 0.2f,
             playerFlockHealthRegen = new(2),
-            // As fast as the player does by its talents: its bite grows most, so they get tougher rather than sharper.
+            // They keep up with the player's talents. Its bite grows most, so they get tougher rather than stronger.
             healthPerLevel = 26,
             attackPowerPerLevel = 10,
         },

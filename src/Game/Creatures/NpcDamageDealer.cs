@@ -1,30 +1,27 @@
 using Shoalkin.Engine.Animation;
 
-/// <summary>A creature's attacks.</summary>
+/// <summary>A creature's attacks: how hard they are, how far they reach, and whose turn it is. <see cref="BlowOrder"/> says which comes next.</summary>
 public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 {
-    /// <summary>So many plain bites come between two blows of its kind's own at first. Champions, and all others so many levels later, bite once.</summary>
-    private const int rarity = 2, levelsToLearn = 8;
+    /// <summary>Metres to the player within which nobody shoots at it: two strokes of the fins get there, too.</summary>
+    private const float nearestRush = 4.5f;
 
-    /// <summary>Nobody shoots at whom two strokes of the fins bring into reach, metres, nor at whom one more stroke saves, in parts of the lane.</summary>
-    private const float nearestRush = 4.5f, farthestRush = 0.65f;
+    /// <summary>Part of its lane beyond which nobody is shot at: one stroke would save it.</summary>
+    private const float farthestRush = 0.65f;
 
-    /// <summary>Metres by which it may be higher or lower: the lane is level.</summary>
+    /// <summary>Metres by which the player may be higher or lower and still be shot at: the lane is level.</summary>
     private const float steepestRush = 1;
 
-    /// <summary>The part of the room around a body that it needs to each side when it shoots off, and metres that come on top.</summary>
+    /// <summary>Half the width of a lane: a part of the room that the body takes, and metres on top.</summary>
     private const float slimness = 0.5f, roomBesideRush = 0.8f;
 
-    /// <summary>Two that press against each other drift apart to this part of the range.</summary>
+    /// <summary>Part of the range that a bite reaches at least: two that press against each other drift apart before it lands.</summary>
     private const float closeness = 0.6f;
 
-    /// <summary>Seconds for which it looks for whom its next quick bite could meet.</summary>
-    private const float persistence = 0.8f;
-
-    /// <summary>Seconds between two quick bites, within which the second one begins.</summary>
+    /// <summary>Seconds from the beginning of a blow until the one that follows it may begin.</summary>
     private const float quickPause = 0.3f;
 
-    /// <summary>The part of the pause that is left of it for who darts off after each blow.</summary>
+    /// <summary>Part of the usual pause between attacks for kinds that dart off after each.</summary>
     private const float haste = 0.6f;
 
     /// <summary>Who was the last to strike at the player.</summary>
@@ -35,12 +32,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     private PlayerModel playerModel = null!;
     private PlayerMovementConfig playerMovementConfig = null!;
     private Npc npc = null!;
-
-    /// <summary>Until its kind's own blow.</summary>
-    private int bitesLeft;
-
-    private Blow? next;
-    private float secondsForNext;
+    private BlowOrder order = null!;
 
     /// <summary>The last attack went round with the tail.</summary>
     private bool isSlap;
@@ -92,7 +84,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     public float Haste => DelayedHitInfo?.damageTaker == Player ? Grow(Config.hasteAtFirst, Config.fullHasteLevel) : 1;
 
     /// <summary>Blows that are still to be expected from this attack.</summary>
-    public int BlowsLeft => (next?.Count ?? 0) + (DelayedHitInfo is null ? 0 : 1);
+    public int BlowsLeft => (order.FollowUp?.Count ?? 0) + (DelayedHitInfo is null ? 0 : 1);
 
     /// <summary>Whom they are for.</summary>
     public DamageTakerModel? Victim => BlowsLeft == 0 ? null : DelayedHitInfo?.damageTaker ?? npc.NpcModel.combat.combatTarget;
@@ -114,15 +106,6 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     private DamageTakerModel Player => playerModel.combat.damageTaker;
 
-    /// <summary>By what one sees. It matters for the player alone: no other darts off.</summary>
-    private bool IsPlayerStruck =>
-        Blow is { Sweep: > 0 }
-        || PlayerSpawner.Player?.MeshRenderer is not { } body
-        || (isSlap ? Jaws.CanSlap(npc.MeshRenderer, body) : Jaws.CanBite(npc.MeshRenderer, body));
-
-    /// <summary>Its kind's own blow, as soon as the player has come to know enough.</summary>
-    private Blow? OwnBlow => npc.Archetype.blow is { } blow && !npc.NpcModel.scheme.IsOutgrown && (IsChampion || playerModel.progress.level >= blow.Level) ? blow : null;
-
     public void Construct(NpcManager npcManager, CombatEntityRegistry combatEntityRegistry, PlayerModel playerModel, PlayerMovementConfig playerMovementConfig)
     {
         this.npcManager = npcManager;
@@ -131,11 +114,15 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         this.playerModel = playerModel;
     }
 
-    public void Initialize() => npc = SceneObject.Get<Npc>();
+    public void Initialize()
+    {
+        npc = SceneObject.Get<Npc>();
+        order = new BlowOrder(npc, playerModel);
+    }
 
-    public void Spawn() => (bitesLeft, next) = (IsChampion ? 0 : 1, null);
+    public void Spawn() => order.Restart();
 
-    public void Despawn() => next = null;
+    public void Despawn() => order.BreakOff();
 
     /// <summary>Others wait until a blow at the player has landed: nobody can read two at once, or get away from both.</summary>
     public bool HasTurn(DamageTakerModel target) => target != Player || attacker == this || attacker?.Victim != Player;
@@ -144,7 +131,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <param name="target">Whom.</param>
     /// <param name="way">To it.</param>
     public bool CanRush(DamageTakerModel target, Vector3 way) =>
-        CanAttack && bitesLeft == 0 && target == Player && OwnBlow is { } blow
+        CanAttack && target == Player && order.Own is { } blow
         && way.IsLonger(nearestRush) && way.IsShorter(blow.Rush * farthestRush) && MathF.Abs(way.Y) < steepestRush;
 
     /// <summary>Strikes somebody within reach, now and then in its kind's own way.</summary>
@@ -156,15 +143,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         float distance = way.Length();
         bool isRush = distance > range;
         if (target == Player) { attacker = this; }
-        (Blow, isSlap) = (next, false);
-        if (next is null && target == Player)
-        {
-            // The large have no other answer to whoever hangs on at their side.
-            isSlap = distance < Jaws.HalfLengthOf(npc.MeshRenderer) && !IsPlayerStruck;
-            Blow = bitesLeft == 0 && OwnBlow is { } own && own.Rush > 0 == isRush && (!isSlap || own.Sweep > 0) ? own : null;
-            bitesLeft = Blow is null ? Math.Max(bitesLeft - 1, 0) : IsChampion || playerModel.progress.level >= Blow.Level + levelsToLearn ? 1 : rarity;
-        }
-        (next, secondsForNext) = (Blow?.Next, persistence);
+        // The large have no other answer to whoever hangs on at their side.
+        isSlap = target == Player && order.FollowUp is null && distance < Jaws.HalfLengthOf(npc.MeshRenderer) && !MeetsPlayer(withTail: false);
+        Blow = order.Next(isAtPlayer: target == Player, isFar: isRush, isBeside: isSlap);
         Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : MathF.Max(distance, range * closeness) + Config.dodgeDistance;
         Lane = isRush ? new Lane(npc.NpcModel.movement.Position, (way with { Y = 0 }).Normalized(), Blow!.Rush, (npc.NpcModel.navigation.NavObstacleRadius * slimness) + roomBesideRush) : null;
         Attack(target, DamageDealerModel, DamageType.Physical);
@@ -173,15 +154,13 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>Nothing comes any more of what it was about to do.</summary>
     public void BreakOff()
     {
-        next = null;
+        order.BreakOff();
         CancelDelayedHit();
     }
 
     protected override void OnFrame()
     {
-        if (next is null || IsAttackAnimationPlaying) { return; }
-        secondsForNext -= Time.Delta;
-        if (secondsForNext <= 0) { next = null; }
+        if (!IsAttackAnimationPlaying) { order.Wait(Time.Delta); }
     }
 
     protected override string? GetAttackTrigger()
@@ -196,10 +175,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     protected override float LimitDamage(float damage, DamageTakerModel target, DamageType damageTypeFlags) =>
         target == Player ? MathF.Min(damage, target.MaxHealth * (IsChampion ? Config.largestWoundByChampion : Config.largestWoundOfPlayer) / 100) : damage;
 
-    /// <summary>To 1, while the player learns.</summary>
-    private float Grow(float atFirst, int fullLevel) => FloatPBI.Calculate(npc.Level, fullLevel, atFirst, 1, startLevel: 1, overshoot: false);
-
-    protected override float NextPause() => next is not null ? quickPause : base.NextPause() * (npc.Archetype.dart > 0 ? haste : 1) * (1 + (Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100));
+    protected override float NextPause() => order.FollowUp is not null ? quickPause : base.NextPause() * (npc.Archetype.dart > 0 ? haste : 1) * (1 + (Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100));
 
     protected override float CalculateCritChancePercent(DamageTakerModel target) => Config.critChance;
 
@@ -208,6 +184,16 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         if (!combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)) { return true; }
         if (Lane is { } lane) { return lane.Contains(movement.Position); }
         bool isNear = (movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach);
-        return isNear && (target != Player || IsPlayerStruck) && !Cover.IsBetween(npc.NpcModel.movement, movement, playerMovementConfig.colliderLayerMask);
+        return isNear
+            && (target != Player || Blow is { Sweep: > 0 } || MeetsPlayer(withTail: isSlap))
+            && !Cover.IsBetween(npc.NpcModel.movement, movement, playerMovementConfig.colliderLayerMask);
     }
+
+    /// <summary>It strikes where one sees the player. That matters for the player alone: no other darts off.</summary>
+    private bool MeetsPlayer(bool withTail) =>
+        PlayerSpawner.Player?.MeshRenderer is not { } body
+        || (withTail ? Jaws.CanSlap(npc.MeshRenderer, body) : Jaws.CanBite(npc.MeshRenderer, body));
+
+    /// <summary>Grows to 1 while the player learns.</summary>
+    private float Grow(float atFirst, int fullLevel) => FloatPBI.Calculate(npc.Level, fullLevel, atFirst, 1, startLevel: 1, overshoot: false);
 }

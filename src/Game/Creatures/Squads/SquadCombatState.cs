@@ -13,19 +13,19 @@ public sealed class SquadCombatState(
     /// <summary>Seconds that a member waits before it tries again to reach somebody who cannot be reached.</summary>
     private const float recalcPartialPathTime = 2;
 
-    /// <summary>So many times farther it strikes at whoever is above or below. Nobody bites from high above.</summary>
+    /// <summary>How many times as far as on a level it strikes at most at whoever is above or below it.</summary>
     private const float steepness = 1.4f;
 
     /// <summary>Metres by which those who crowd around the player keep above each other.</summary>
     private const float layerHeight = 0.5f;
 
-    /// <summary>Whoever cannot get nearer, for a rock, snaps so much farther: the player bites it from up there, too. In metres.</summary>
+    /// <summary>Metres that it reaches farther where a rock keeps it from coming nearer: the player bites it from up there, too.</summary>
     private const float lunge = 2;
 
-    /// <summary>The part of its warning after which one who shoots at somebody leaves its place, and metres per second from then on.</summary>
+    /// <summary>When it leaves its place to rush at somebody, as a part of its warning, and its speed from then on, metres per second.</summary>
     private const float startOfRush = 0.72f, rushSpeed = 32;
 
-    /// <summary>A way ends, and a target rests, within this, in metres.</summary>
+    /// <summary>Metres within which it has arrived, and its target has stayed where it was.</summary>
     private const float restingRange = 0.5f;
 
     /// <summary>Seconds for which a champion shows itself to whoever is out of its reach, before it comes.</summary>
@@ -80,12 +80,14 @@ public sealed class SquadCombatState(
     private void Fight(Fighter fighter, DamageTakerModel target, IMovementModel targetMovement, float deltaTime, float time)
     {
         var member = fighter.Npc;
-        var lane = member.DamageDealer.IsAttackAnimationPlaying ? member.DamageDealer.Lane : null;
+        var dealer = member.DamageDealer;
+        bool isStriking = dealer.IsAttackAnimationPlaying;
+        var lane = isStriking ? dealer.Lane : null;
         if (lane is null) { AjustGroundOffset(fighter, target, targetMovement); }
         if (member.NpcModel.combat.stun.IsStunned)
         {
             // Whoever is stunned while it draws back does not strike any more.
-            member.DamageDealer.BreakOff();
+            dealer.BreakOff();
             member.NavAgent.Stop(withResetPath: true);
             return;
         }
@@ -100,27 +102,32 @@ public sealed class SquadCombatState(
             FaceTarget(member, targetMovement, deltaTime);
             return;
         }
-        bool isStriking = member.DamageDealer.IsAttackAnimationPlaying;
+
         if (isStriking) { fighter.HasStruck = true; }
         else if (fighter.HasStruck) { DartOff(fighter, target, time); }
         if (time < fighter.EndOfDart) { return; }
-        bool isThere = true, isInTheWay = false;
-        var way = member.FamilyMember is null
-            ? (wayToTarget.Normalized() with { Y = 0 }) * nearness
-            : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isThere, out isInTheWay) * nearnessOfFamily;
+
+        // Enemies come straight on, and the family to the flanks of whom it fights.
+        bool isAtItsSide = true, isInTheWay = false;
+        var rest = member.FamilyMember is null
+            ? (wayToTarget.Normalized() with { Y = 0 }) * nearness * attackRange
+            : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isAtItsSide, out isInTheWay) * nearnessOfFamily * attackRange;
+        bool canStrike = dealer.HasTurn(target)
+            && (isInReach ? !isInTheWay && dealer.CanAttack : dealer.CanRush(target, wayToTarget) && IsFree(wayToTarget, targetMovement));
+        bool stays = isStriking || (isInReach && isAtItsSide) || !fighter.PathCooldown.Expired;
         if (lane is { } open) { Rush(member, open, targetMovement.Position, attackRange, deltaTime); }
-        else if (member.DamageDealer.HasTurn(target) && (isInReach ? !isInTheWay && member.DamageDealer.CanAttack : member.DamageDealer.CanRush(target, wayToTarget) && IsFree(wayToTarget, targetMovement)))
+        else if (canStrike)
         {
-            member.DamageDealer.Strike(target, wayToTarget, reach);
+            dealer.Strike(target, wayToTarget, reach);
             fighter.LastAttackTime = time;
             FaceTarget(member, targetMovement, deltaTime);
         }
-        else if ((isInReach && isThere) || isStriking || !fighter.PathCooldown.Expired) { FaceTarget(member, targetMovement, deltaTime); }
-        else { MoveToTarget(fighter, targetMovement, way * attackRange, attackRange); }
+        else if (stays) { FaceTarget(member, targetMovement, deltaTime); }
+        else { MoveToTarget(fighter, targetMovement, rest, attackRange); }
 
         fighter.PathCooldown.Tick(deltaTime);
         // Who has struck makes way for those who have yet to.
-        bool isResting = isStriking || time - fighter.LastAttackTime < 1 / member.DamageDealer.AttackSpeed;
+        bool isResting = isStriking || time - fighter.LastAttackTime < 1 / dealer.AttackSpeed;
         member.NavAgent.CurAvoidancePriority =
             isResting ? NavAgentMover.AvoidancePriority.MediumPriority : NavAgentMover.AvoidancePriority.HighPriority;
     }
