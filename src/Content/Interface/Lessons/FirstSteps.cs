@@ -17,31 +17,19 @@ public sealed class FirstSteps : LessonCard
         new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.25f),
     ];
 
-    /// <summary>Part of the player's might up to which a creature is a good first prey.</summary>
-    private const float EasyMight = 0.75f;
-
     /// <summary>The level up to which a player is told what happens in fights.</summary>
     private const int Experienced = 5;
-
-    /// <summary>Cosine of the angle from the middle of the picture within which one sees whom is meant.</summary>
-    private const float InView = 0.85f;
-
-    /// <summary>Metres from which one can still turn away unseen.</summary>
-    private const float DangerousDistance = 26;
 
     private PlayerModel player = null!;
     private ChildBirthController births = null!;
     private NpcSystemModel creatures = null!;
-    private MightManager mightManager = null!;
     private NpcRegistry bodies = null!;
+    private Bystanders bystanders = null!;
 
     /// <summary>Seconds for which the newcomer is still warned of the dangerous.</summary>
     private float warnings = 60;
 
     private bool isInDanger;
-
-    /// <summary>There is somebody to be surprised.</summary>
-    private bool isPreyNear;
 
     /// <summary>It knows what hiding is good for.</summary>
     private bool hasAmbushed;
@@ -111,8 +99,8 @@ public sealed class FirstSteps : LessonCard
             if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
             if (CanBuyFirstLook && SecondsSeen("Hints/Looks") < 10) { return "Hints/Looks"; }
             if (fights is > 0 and < 4 && SecondsSeen("Hints/Marks") < 8) { return "Hints/Marks"; }
-            if (IsFeared() && SecondsSeen("Hints/Outgrown") < 8) { return "Hints/Outgrown"; }
-            if (isPreyNear && !hasAmbushed && SecondsSeen("Hints/Hiding") < 12) { return "Hints/Hiding"; }
+            if (bystanders.IsAnybodyAfraid() && SecondsSeen("Hints/Outgrown") < 8) { return "Hints/Outgrown"; }
+            if (!hasAmbushed && SecondsSeen("Hints/Hiding") < 12 && bystanders.IsPreyAhead()) { return "Hints/Hiding"; }
             return hasEaten ? null : "Hints/FindFood";
         }
     }
@@ -126,8 +114,8 @@ public sealed class FirstSteps : LessonCard
         player = playerModel;
         births = childBirthController;
         creatures = npcSystemModel;
-        this.mightManager = mightManager;
         bodies = npcRegistry;
+        bystanders = new Bystanders(playerModel, npcSystemModel, mightManager);
     }
 
     protected override void OnStart()
@@ -163,7 +151,7 @@ public sealed class FirstSteps : LessonCard
         hadGrowingChild = hasGrowingChild;
         ExplainRefusal();
         ExplainBlows();
-        LookAround();
+        isInDanger = warnings > 0 && !player.combat.IsInCombat && bystanders.IsDangerAhead();
         if (isInDanger) { warnings -= Time.Delta; }
         base.OnUpdate();
     }
@@ -211,31 +199,6 @@ public sealed class FirstSteps : LessonCard
         }
     }
 
-    /// <summary>Whom one had better leave alone, and whom one could surprise.</summary>
-    private void LookAround()
-    {
-        isInDanger = isPreyNear = false;
-        if (player.combat.IsInCombat || (warnings <= 0 && hasAmbushed)) { return; }
-        foreach (var npc in creatures.SpawnedNpcs)
-        {
-            var combat = npc.combat;
-            var way = npc.movement.Position - player.movement.Position;
-            if (!combat.damageTaker.IsAlive
-                || way.IsLonger(DangerousDistance)
-                || player.family.npcToFamilyMemberModel.ContainsKey(npc)) { continue; }
-            float might = mightManager.CalculateMight(combat.damageTaker.MaxHealth, combat.damageDealer.attackPower);
-            if (creatures.NpcToSquad.TryGetValue(npc, out var squad) && !mightManager.IsFair(squad)) { isInDanger |= warnings > 0 && IsSeen(npc.movement.Position); }
-            else if (might < mightManager.PlayerMight * EasyMight) { isPreyNear |= Vector3.Dot(way.Normalized(), player.movement.cameraForward) > InView; }
-        }
-    }
-
-    /// <summary>Nobody understands a warning of rings that are behind it, or behind a rock.</summary>
-    private static bool IsSeen(Vector3 place)
-    {
-        var way = place - CameraUtils.CameraPosition;
-        return CameraUtils.IsInPicture(place) && !Physics.CastRay(CameraUtils.CameraPosition, way.Normalized(), way.Length(), Layers.Solid, out _);
-    }
-
     private void OnEaten(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => hasEaten = true;
 
     private void OnHit(object? sender, DamageDealerModel.HitOccurredArgs args)
@@ -266,26 +229,13 @@ public sealed class FirstSteps : LessonCard
         Renew(surprise);
     }
 
-    /// <summary>One more is about to come into the fight, or after it.</summary>
+    /// <summary>Names whom is meant when another comes.</summary>
     private bool IsSomebodyJoining()
     {
-        foreach (var squad in creatures.SpawnedSquads)
-        {
-            if (!squad.isJoining) { continue; }
-            if (squad != joining) { Values.Set("enemy", $"Enemies/{squad.members[0].ArchetypeId}", isTerm: true); }
-            joining = squad;
-            return true;
-        }
-        return false;
-    }
-
-    private bool IsFeared()
-    {
-        foreach (var squad in creatures.SpawnedSquads)
-        {
-            if (squad.isAfraid) { return true; }
-        }
-        return false;
+        if (bystanders.FindJoining() is not { } squad) { return false; }
+        if (squad != joining) { Values.Set("enemy", $"Enemies/{squad.members[0].ArchetypeId}", isTerm: true); }
+        joining = squad;
+        return true;
     }
 
     private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
