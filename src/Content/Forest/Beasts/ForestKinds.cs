@@ -47,16 +47,17 @@ public static class ForestKinds
         Shagginess = 0.4f,
         Body =
         [
-            new(0, 44.6f, 44.6f, 0),
-            new(0.44f, 49.4f, 42.6f, 3.9f),
-            new(1.54f, 51.6f, 40.8f, 5.9f),
-            new(3.7f, 53.1f, 39.5f, 7.4f),
-            new(6.6f, 55.4f, 38.8f, 9),
-            new(8.8f, 59.6f, 38.3f, 11.6f),
-            new(11.4f, 66.2f, 38, 15.2f),
-            new(15.8f, 72.6f, 37.4f, 18.8f),
-            new(22, 76, 36.4f, 19.8f),
-            new(28.6f, 74.4f, 34.4f, 18),
+            new(0, 45.6f, 45.6f, 0),
+            new(0.44f, 50, 43.2f, 3.4f),
+            new(1.54f, 52, 41.6f, 5.1f),
+            new(3.7f, 53.2f, 40.6f, 6.2f),
+            new(7, 54, 39.8f, 7),
+            new(9.4f, 57, 39.2f, 8.8f),
+            new(11.6f, 63, 38.6f, 12),
+            new(14.6f, 69.6f, 38, 15),
+            new(19, 73.8f, 37, 16.8f),
+            new(24, 74.6f, 35.6f, 17),
+            new(29, 73, 33.8f, 16.4f),
             new(34, 69, 31, 15.8f),
             new(38.4f, 64.4f, 26.6f, 14.8f),
             new(43, 61.6f, 21.8f, 14.8f),
@@ -70,12 +71,15 @@ public static class ForestKinds
             new(90, 44, 40.4f, 0),
         ],
         Nose = new(0.9f, 48.6f, 3.1f, 2.2f),
-        Mouth = new(7.5f, 0.3f, 0.44f) { Flews = 0.05f, Smile = 1, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(11, 0.23f, 4.9f) { Iris = Color.Hex(0x7FB4D8), IrisEdge = Color.Hex(0x2C4C6C), Pupil = 0.5f, Ahead = 66, Inwards = 0.04f, Scowl = 2, Lid = 38, LowerLid = 34, Corners = 60, Rim = 0.12f, Bulge = 0 },
+        Mouth = new(7.8f, 0.3f, 0.52f) { Flews = 0.035f, Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
+        Eyes = new(12.6f, 0.265f, 5.5f) { Iris = Color.Hex(0x8FC4E4), IrisEdge = Color.Hex(0x4A80AC), Pupil = 0.44f, Ahead = 64, Inwards = 0.06f, Scowl = -3, Lid = 33, LowerLid = 32, Corners = 60, Rim = 0.12f, Bulge = 0 },
         Swellings =
         [
             new(15, 0.8f, 10, 0.24f, -2),
-            new(12.6f, 0.15f, 5, 0.09f, 1.6f),
+            // A soft brow with a furrow between, and edges to the muzzle.
+            new(14.2f, 0.17f, 4.6f, 0.09f, 1.7f),
+            new(14, 0, 6, 0.09f, -1.1f),
+            new(5.5f, 0.17f, 6, 0.11f, 0.5f),
             new(18, 0.5f, 7, 0.24f, 1.2f),
             new(3, 0.46f, 4, 0.14f, 0.7f),
             new(4, 0.6f, 4.6f, 0.056f, -0.8f),
@@ -100,9 +104,10 @@ public static class ForestKinds
         ],
         Tufts =
         [
-            // Down has no locks yet but on the cheeks, the chest and the nape.
-            new(20, 29, (0.42f, 0.86f), 3, 6, 7) { Lift = 13, Breadth = 1.1f },
-            new(33, 50, (0, 0.4f), 3, 3, 8) { Lift = 12, Breadth = 1.5f },
+            // Down has no locks yet but on the cheeks, the chest and the nape. Without those its head would be a ball.
+            new(16, 21, (0.44f, 0.76f), 2, 5, 7.4f) { Lift = 18, Breadth = 1.6f, Droop = 0.16f },
+            new(21, 26.6f, (0.4f, 0.7f), 2, 5, 8.4f) { Lift = 22, Breadth = 1.6f, Droop = 0.24f },
+            new(33, 50, (0, 0.4f), 3, 2, 9) { Lift = 12, Breadth = 1.8f },
             new(34, 49, (0.56f, 1), 3, 4, 8.6f) { Lift = 18, Breadth = 1.4f },
         ],
         Back = Color.Hex(0x4A3F37),
@@ -113,13 +118,15 @@ public static class ForestKinds
         Marks =
         [
             Marks.Patch(Color.Hex(0xA89A86), 90, 0.2f, 16, 0.6f, 0.5f),
-            // Its parents' face, but darker: a brow that runs down to the nose, a pale muzzle and cheeks, a light spot above each eye.
-            Marks.Front(Color.Hex(0xA4937E), 12, 5),
-            Marks.Patch(Color.Hex(0x564A40), 19, 0.94f, 10, 0.26f, 0.8f),
-            Marks.Patch(Color.Hex(0x5E5147), 8.4f, 1, 6, 0.15f, 0.8f),
-            Marks.Patch(Color.Hex(0xD2C4AC), 5, 0.22f, 11, 0.44f, 0.5f),
-            Marks.Patch(Color.Hex(0xC6B8A0), 21, 0.36f, 7, 0.2f, 0.8f),
-            Marks.Patch(Color.Hex(0xE0CEB2), 14.4f, 0.87f, 1.8f, 0.05f, 0.9f),
+            // Its parents' face: a brow that runs down to the nose, a pale muzzle and cheeks, a light spot above each eye.
+            Marks.Front(Color.Hex(0xB4A28A), 13, 5),
+            Marks.Patch(Color.Hex(0x84735F), 20, 0.98f, 9, 0.17f, 0.8f),
+            Marks.Patch(Color.Hex(0x7C6B59), 6, 1, 8, 0.14f, 0.5f),
+            Marks.Patch(Color.Hex(0xE4D8C2), 6, 0.2f, 13, 0.44f, 0.5f),
+            Marks.Patch(Color.Hex(0xDCCEB6), 21, 0.36f, 8, 0.24f, 0.6f),
+            // Eyes in a dark rim, with a pale spot above each.
+            Marks.Patch(Color.Hex(0x74634F), 12.6f, 0.72f, 2.6f, 0.1f, 0.7f),
+            Marks.Patch(Color.Hex(0xECDCC2), 15.6f, 0.88f, 2, 0.05f, 0.9f),
             Philtrum,
         ],
     };
