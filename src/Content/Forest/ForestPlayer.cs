@@ -57,6 +57,7 @@ public static class ForestPlayer
         root.Add<PlayerCollider>();
         root.Add<PlayerWaterFinder>();
         root.Add<PlayerInputHandler_Legacy>();
+        root.Add<HeadRoom>();
         root.Add(new PlayerDamageDealer_Legacy
         {
             targetLayerMask = LayerMask.Of(Layers.HitBox),

@@ -114,6 +114,26 @@ public class WolfWalkTests : WorldTest
         Assert.True(Place.Z > 6);
     }
 
+    /// <summary>Its body is broad and its head reaches far before it.</summary>
+    [Fact]
+    public void Its_head_stays_out_of_walls()
+    {
+        const float Wall = 4;
+        wolf = Clearing.Start(fill: static () => new SceneObject("Wall") { Layer = Layers.Obstacle, Tag = Tags.Stone, Transform = { Position = new Vector3(0, 0, Wall + 1) } }.Add(new BoxCollider { Size = new Vector3(40, 6, 2) }));
+        float farthest = 0;
+        foreach (var key in new[] { KeyCode.W, KeyCode.D, KeyCode.W, KeyCode.A, KeyCode.W })
+        {
+            Keys.Press(key);
+            for (int i = 0; i < 60; i++)
+            {
+                Frames(1);
+                farthest = MathF.Max(farthest, wolf.PickSlot.Position.Z);
+            }
+            Keys.Release(key);
+        }
+        Assert.InRange(farthest, Wall - 0.5f, Wall + 0.1f);
+    }
+
     [Fact]
     public void It_slides_down_what_is_too_steep_and_does_not_get_up_there()
     {

@@ -1,0 +1,30 @@
+namespace Shoalkin.Content;
+
+/// <summary>
+/// Keeps the wolf's head out of walls: its body gets through wherever it is broad enough, but the head reaches far
+/// before it, and a wolf that turned beside the den's wall stood there without one.
+/// </summary>
+internal sealed class HeadRoom : Component
+{
+    /// <summary>Half as broad as the head, metres.</summary>
+    private const float Breadth = 0.16f;
+
+    private Player_Legacy wolf = null!;
+
+    protected override void OnCreate() => wolf = SceneObject.Get<Player_Legacy>();
+
+    protected override void OnUpdate()
+    {
+        if (Time.Delta == 0 || !wolf.CanMove) { return; }
+        var start = wolf.Movement.CharControllerCenter;
+        var jaws = wolf.PickSlot.Position;
+        // At the height of the jaws: what lies lower is stepped over.
+        start.Y = MathF.Max(start.Y, jaws.Y);
+        var way = (jaws - start) with { Y = 0 };
+        float reach = way.Length();
+        if (reach < Breadth) { return; }
+        way /= reach;
+        // It finds its way round trunks by touching them, and digs with its head in the heap.
+        if (Physics.CastSphere(start, Breadth, way, reach, LayerMask.Of(Layers.Obstacle), out var wall) && wall.Collider.SceneObject.Tag == Tags.Stone) { wolf.Movement.Step(way * (wall.Distance - reach)); }
+    }
+}
