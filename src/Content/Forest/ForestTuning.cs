@@ -48,7 +48,7 @@ internal static class ForestTuning
         player.jumpTimeOffset = 0.05f;
         player.jumpQueueTime = 0.15f;
         player.fallSpeedMaximum = 40;
-        player.waterDrag = 25;
+        player.waterDrag = 70;
         player.saveSaturation = true;
         player.isSleepEnabled = true;
         player.sleepTimer = player.SleepFrequencySec;

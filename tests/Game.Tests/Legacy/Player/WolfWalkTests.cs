@@ -231,4 +231,21 @@ public class WolfWalkTests : WorldTest
         Assert.Equal([true, false], swims);
         Assert.Equal((true, 0), (wolf.Movement.IsGrounded, MathF.Round(Place.Y, 1)));
     }
+
+    [Fact]
+    public void A_leap_into_deep_water_hides_it_for_a_moment_only()
+    {
+        wolf = Clearing.Start((_, z) => z > 8 ? -4 : 0.3f, () => Clearing.AddPond(new Vector3(0, 0, 18), new Vector3(40, 10, 20)));
+        Keys.Press(KeyCode.W);
+        while (Place.Z < 6) { Frames(1); }
+        Press(KeyCode.Space, 1, after: 0);
+        int hidden = 0;
+        for (int i = 0; i < 150; i++)
+        {
+            Frames(1);
+            if (Place.Y < -2 * wolf.WaterFinder.SwimDepth) { hidden++; }
+        }
+        Assert.InRange(hidden, 0, 15);
+        Assert.Equal(-wolf.WaterFinder.SwimDepth, Place.Y, 0.02f);
+    }
 }
