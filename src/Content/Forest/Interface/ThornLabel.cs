@@ -46,8 +46,8 @@ internal sealed class ThornLabel : Component
         var place = camera.WorldToScreen(thorns + new Vector3(0, Height, 0));
         var screen = new Vector2(Screen.Width, Screen.Height);
         var seen = new Vector2(place.X, place.Y);
-        // Behind the eye it would be seen upside down.
-        bool isAskedFor = (thorns - wolf.Transform.Position).IsShorter(Reach) && !OlderPanels.IsPlayerFighting;
+        // While time stands still something else is to be seen, and behind the eye it would be upside down.
+        bool isAskedFor = (thorns - wolf.Transform.Position).IsShorter(Reach) && !OlderPanels.IsPlayerFighting && Time.Delta > 0;
         bool isSeen = isAskedFor && place.Z > 0 && seen == Vector2.Clamp(seen, Vector2.Zero, screen);
         Transform.Position = isSeen ? new Vector3(Vector2.Clamp(seen, free.Min * screen, free.Max * screen), 0) : beyondTheScreen;
     }
