@@ -10,8 +10,7 @@ internal static class CheerfulScreen
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Cheerfulness window").SceneObject;
-        screen.AddShade();
-        var card = screen.AddCard("CheerfulEnd/Title", new Vector2(900, 640));
+        var card = MenuView.AddTo(screen).AddCard("CheerfulEnd/Title", new Vector2(900, 640));
         card.AddTerm("CheerfulEnd/Text", 30).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -120), new Vector2(780, 130));
         AddState(card).PinTo(new Vector2(0.5f, 0), new Vector2(0, 160), new Vector2(780, 190));
 

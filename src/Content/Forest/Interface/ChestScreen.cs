@@ -10,8 +10,7 @@ internal static class ChestScreen
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Chest window").SceneObject;
-        screen.AddShade();
-        var page = screen.AddPage();
+        var page = MenuView.AddTo(screen);
 
         var (closed, chest) = AddStage(page, "Chest", "ChestWindow/Title", ForestIcons.Chest);
         var (key, noKey) = AddWay(chest, "ChestWindow/UseKey", "ChestWindow/NoKey", 150, ForestIcons.Key, Theme.WarmButtonGround);
@@ -74,10 +73,6 @@ internal static class ChestScreen
         return (button, note);
     }
 
-    private static SceneObject AddHeading(SceneObject loot, string term)
-    {
-        var heading = loot.AddTitle(term);
-        heading.Rectangle.PinTo(middle, new Vector2(0, 380), new Vector2(1100, 80));
-        return heading.SceneObject;
-    }
+    private static SceneObject AddHeading(SceneObject loot, string term) =>
+        MenuView.AddHeading(loot, term, new Vector2(0, 380), width: 620).Transform.Parent!.SceneObject;
 }

@@ -24,8 +24,7 @@ internal static class EffectSigns
     public static void BuildWindow(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Effect window").SceneObject;
-        screen.AddShade();
-        var card = screen.AddCard("EffectWindow/Title_NewEffect", new Vector2(900, 700));
+        var card = MenuView.AddTo(screen).AddCard("EffectWindow/Title_NewEffect", new Vector2(900, 700));
         var isNew = card.FindInChildren<LocalisedLabel>()!;
         var top = new Vector2(0.5f, 1);
 

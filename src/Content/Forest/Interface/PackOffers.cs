@@ -9,7 +9,8 @@ internal static class PackOffers
     {
         BuildChildOffer(canvas);
         BuildExtraChild(canvas);
-        NewChildScreen.Build(canvas, "ForestChild/Title", Icons.Star, secretHeight: -260, new BirthStage { Cast = FindFamily, Distance = 1.9f, Height = -1, ChildSize = 0.6f, CurtainColor = Color.Hex(0x2A2A18, 0.75f) });
+        var birth = new BirthStage { Cast = FindFamily, Distance = 2.9f, Height = -0.92f, ChildSize = 0.6f, CurtainColor = Color.Clear };
+        NewChildScreen.Build(canvas, "ForestChild/Title", Icons.Star, secretHeight: -260, birth).Add(new MenuView { Aside = 0 });
     }
 
     /// <summary>Everybody in the coat that they wear.</summary>
@@ -44,8 +45,7 @@ internal static class PackOffers
     private static (SceneObject Screen, SceneObject Card) AddWindow(SceneObject canvas, string name, string title, Vector2 size)
     {
         var screen = canvas.AddRectangle($"{name} window").SceneObject;
-        screen.AddShade();
-        var card = screen.AddCard(title, size);
+        var card = MenuView.AddTo(screen).AddCard(title, size);
         card.AddImage("Glow", Theme.Glow, Theme.Sun.WithAlpha(0.4f)).Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -80), new Vector2(320));
         card.AddImage("Cub", ForestIcons.Cub).Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -130), new Vector2(180));
         return (screen, card);

@@ -154,7 +154,8 @@ internal sealed class BirthStage : Component
         AnimalBody body = species is BeastKind beast ? Beast.AddTo(actor, beast) : CreatureBody.AddTo(actor, species, CreatureController.Make(species));
         // The game stands still meanwhile.
         body.Animator.IsUnscaled = true;
-        body.Renderer.HasShadow = false;
+        // Only who has feet stands on something.
+        body.Renderer.HasShadow = Height < 0;
         return actor;
     }
 }

@@ -13,21 +13,15 @@ internal static class LevelScreen
     public static void Build(SceneObject canvas, string title, Func<(float OldBite, float Bite, float OldHealth, float Health)> growth)
     {
         var screen = canvas.AddRectangle("Level window").SceneObject;
-        screen.AddShade(0);
-        screen.Add<MenuView>();
-
+        var page = MenuView.AddTo(screen);
         var middle = new Vector2(0.5f);
-        var page = screen.AddPage().AddRectangle("Beside the creature").PinTo(new Vector2(0, 0.5f), new Vector2(60, 0), new Vector2(940, 1080)).SceneObject;
         AddShine(page, new Vector2(0, 420));
         var star = page.AddImage("Star", Icons.Star);
         star.Rectangle.PinTo(middle, new Vector2(0, 420), new Vector2(150));
         var level = star.SceneObject.AddText("Level", 60, style: Theme.OverWater);
         level.Font = Fonts.Bold;
         level.Rectangle.Fill();
-        var ribbon = page.AddImage("Ribbon", Theme.Pill, Theme.Ink.WithAlpha(0.72f));
-        ribbon.Rectangle.PinTo(middle, new Vector2(0, 306), new Vector2(940, 66));
-        var heading = ribbon.SceneObject.AddTitle(title);
-        heading.Rectangle.Fill(new Edges(28, 4));
+        var heading = MenuView.AddHeading(page, title, new Vector2(0, 306), width: 940);
         heading.SceneObject.Add<TextParameters>();
         heading.SceneObject.Add(new GrowthTitle { Measure = growth });
 

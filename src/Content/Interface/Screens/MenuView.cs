@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Content;
 
@@ -13,6 +14,24 @@ internal sealed class MenuView : Component
 
     /// <summary>So far to the left of its place in the menu stands the eye, metres: cards need more room than buttons.</summary>
     public float Aside { get; init; } = 0.35f;
+
+    /// <summary>Shows the player's creature on the right of a window, and gives the room for cards on the left.</summary>
+    public static SceneObject AddTo(SceneObject screen)
+    {
+        screen.AddShade(0);
+        screen.Add<MenuView>();
+        return screen.AddPage().AddRectangle("Beside the creature").PinTo(new Vector2(0, 0.5f), new Vector2(60, 0), new Vector2(940, 1080)).SceneObject;
+    }
+
+    /// <summary>A title above the cards, on a ground of its own: the sky behind them is as bright as letters are.</summary>
+    public static Label AddHeading(SceneObject room, string title, Vector2 place, float width)
+    {
+        var ribbon = room.AddImage("Ribbon", Theme.Pill, Theme.Ink.WithAlpha(0.72f));
+        ribbon.Rectangle.PinTo(new Vector2(0.5f), place, new Vector2(width, 66));
+        var heading = ribbon.SceneObject.AddTitle(title);
+        heading.Rectangle.Fill(new Edges(28, 4));
+        return heading;
+    }
 
     protected override void OnEnable()
     {

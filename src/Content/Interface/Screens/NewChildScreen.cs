@@ -12,7 +12,7 @@ internal static class NewChildScreen
     /// <param name="secret">What the child comes out of.</param>
     /// <param name="secretHeight">Of that above the middle of the screen.</param>
     /// <param name="stage">Where all of them are.</param>
-    public static void Build(SceneObject canvas, string title, Sprite secret, float secretHeight, BirthStage stage)
+    public static SceneObject Build(SceneObject canvas, string title, Sprite secret, float secretHeight, BirthStage stage)
     {
         var screen = canvas.AddRectangle("New child window").SceneObject;
         var scene = new Timeline(Seconds);
@@ -39,6 +39,7 @@ internal static class NewChildScreen
         scene.Follow(new Curve((4.4f, 0), (5, 1)), words.SceneObject.Add(new CanvasGroup()).SetAlpha);
 
         screen.Add(scene.Call(0, stage.Open).Call(0, window.PlayMakeChildMusic).Call(Seconds, window.OnEndMakingChildAnimation));
+        return screen;
     }
 
     private static VFXEffect AddMelody(SceneObject screen)
