@@ -19,18 +19,6 @@ public sealed class Host(Options options)
     /// <summary>Bytes, enough for several saves.</summary>
     private const int LeastRoom = 256 << 10;
 
-    /// <summary>Milliseconds after which the driver has nearly all that a new world is drawn with.</summary>
-    private const int UntilTidy = 12_000;
-
-    /// <summary>Milliseconds until it looks again whether work in the background has come to its end.</summary>
-    private const int RetryTime = 2500;
-
-    /// <summary>When the system's clock says so, what only the making of a world took is given back.</summary>
-    private static long tidyAt = long.MaxValue;
-
-    /// <summary>No curtain has hidden the pause in which the runtime moves together what is still in use.</summary>
-    private static bool owesPause = true;
-
     private readonly FramePacing pacing = new();
     private volatile bool isAskedToEnd;
     private volatile bool hasBegun;
@@ -40,12 +28,7 @@ public sealed class Host(Options options)
     static Host()
     {
         BackgroundThreads.ThreadBegins = SystemThreads.StepBack;
-        GarbageCollection.CaughtUp = static () =>
-        {
-            SystemMemory.Trim();
-            owesPause = false;
-            TidyLater();
-        };
+        GarbageCollection.CaughtUp = Tidying.OnCaughtUp;
     }
 
     /// <summary>Plays as the command line says, from this scene on unless it names another.</summary>
@@ -76,12 +59,12 @@ public sealed class Host(Options options)
     /// <returns>The program's exit code.</returns>
     public int Run(Action start)
     {
-        Log.Output ??= WriteLog;
+        Log.Output ??= Terminal.Write;
         Application.Browser ??= Browser.Open;
         var refusal = OpenData();
         if (refusal is { } reason)
         {
-            WriteLine(RefusalScreen.Describe(reason));
+            Terminal.Write(RefusalScreen.Describe(reason));
             start = () => RefusalScreen.Build(reason);
         }
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
@@ -153,7 +136,7 @@ public sealed class Host(Options options)
         var input = new PlayerInput();
         world.GetAwaiter().GetResult();
         hasBegun = true;
-        TidyLater();
+        Tidying.Schedule();
         // Now the world has said what there is to be heard.
         if (Audio.Output is not null) { Sounds.Prepare(); }
         DisplayLoss.Await(Loop.Quit);
@@ -187,14 +170,14 @@ public sealed class Host(Options options)
 
                 pacing.Show();
                 DrawFrame();
-                Tidy();
+                Tidying.Update();
                 pacing.EndFrame();
                 if (frame == options.Frames) { break; }
             }
             if (options.Screenshot is not { } file) { return; }
             // What was drawn last is on the screen already, where it cannot be read.
             DrawFrame();
-            if (!SaveScreenshot(file)) { code = 1; }
+            if (!Screenshot.Save(file)) { code = 1; }
         }
 
         void DrawFrame()
@@ -206,29 +189,6 @@ public sealed class Host(Options options)
         }
     }
 
-    private static void TidyLater() => tidyAt = Environment.TickCount64 + UntilTidy;
-
-    /// <summary>To be called while the renderer is busy with a picture: a pause of the game's own thread is hardly missed then.</summary>
-    private static void Tidy()
-    {
-        if (Environment.TickCount64 < tidyAt) { return; }
-        if (owesPause && !BackgroundThreads.IsIdle)
-        {
-            tidyAt = Environment.TickCount64 + RetryTime;
-            return;
-        }
-        tidyAt = long.MaxValue;
-        ShaderProgram.ReleaseCompiler();
-        // What was made ahead behind the menu has left holes, a quarter of all that the runtime has. One picture comes a moment later.
-        if (owesPause) { GarbageCollection.Compact(); }
-        owesPause = false;
-        Task.Run(static () =>
-        {
-            SystemMemory.Trim();
-            SystemMemory.TakeApartLargePages();
-        }).Forget();
-    }
-
     /// <summary>What the curtain looks like, before there is one: the player should see at once that something begins.</summary>
     private static void ShowOpening(Opening opening)
     {
@@ -237,25 +197,6 @@ public sealed class Host(Options options)
         Raylib.EndDrawing();
 
         static Color ToScreen(Engine.Color color) => new(color.R, color.G, color.B);
-    }
-
-    /// <summary>A player's terminal stays silent as long as all goes well.</summary>
-    private static void WriteLog(LogEntry entry)
-    {
-        if (entry.Level == LogLevel.Info && !Application.IsDebugBuild) { return; }
-        WriteLine($"{entry.Level}: {entry.Message}\n{entry.Stack}".TrimEnd());
-    }
-
-    private static void WriteLine(string text)
-    {
-        try
-        {
-            Console.Error.WriteLine(text);
-        }
-        catch (IOException)
-        {
-            // The terminal is closed already. That must not keep the game from being saved.
-        }
     }
 
     private void EndSoon(PosixSignalContext signal)
@@ -301,30 +242,5 @@ public sealed class Host(Options options)
         isAskedToEnd |= Raylib.WindowShouldClose();
         speaker.Pause(false);
         Loop.Pause(false);
-    }
-
-    private static unsafe bool SaveScreenshot(string file)
-    {
-        Rlgl.DrawRenderBatchActive();
-        var image = Raylib.LoadImageFromScreen();
-        int size = 0;
-        byte* png;
-        fixed (byte* type = ".png\0"u8) { png = (byte*)Raylib.ExportImageToMemory(image, (sbyte*)type, &size); }
-        try
-        {
-            if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder) { Directory.CreateDirectory(folder); }
-            File.WriteAllBytes(file, new ReadOnlySpan<byte>(png, size));
-            return true;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            WriteLine($"The picture cannot be saved: {exception.Message}");
-            return false;
-        }
-        finally
-        {
-            Raylib.MemFree(png);
-            Raylib.UnloadImage(image);
-        }
     }
 }
