@@ -7,6 +7,8 @@ public abstract class SquadState_Legacy
         Unspawned = 0,
         Patrol = 1,
         Combat = 2,
+
+        /// <summary>Nobody flees yet: no state has this number.</summary>
         Escape = 3,
         Watch = 4,
         FollowPlayer = 5,
