@@ -104,15 +104,24 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Frames(10);
         GrowUp(level, children);
         var sea = Scenes.FindFirst<EnemySpawner>()!;
-        sea.FullRespawn();
-        var weak = sea.SquadModels.Where(static squad => squad.IsOutgrown).ToList();
-        var dangerous = sea.SquadModels.Where(static squad => !MightManager.Required.IsFair(squad)).ToList();
-        Assert.InRange(weak.Count / (float)sea.SquadModels.Count, 0.15f, 0.5f);
-        Assert.InRange(weak.SelectMany(static squad => squad.members).Average(static npc => npc.combat.damageTaker.MaxHealth / Player.combat.damageDealer.attackPower), 1, 4.5f);
-        Assert.InRange(dangerous.Count / (float)sea.SquadModels.Count, 0.05f, 0.5f);
-        Assert.DoesNotContain(weak, dangerous.Contains);
-        var homes = dangerous.Where(static squad => squad.squadRank == NpcRank.Simple).Select(static squad => HabitatArea.Instances[squad.habitatId].Center).ToList();
-        Assert.All(homes, home => Assert.DoesNotContain(homes, other => other != home && Vector3.Distance(home, other) < sea.dangerDistance));
+        float all = 0, weak = 0, dangerous = 0;
+        var bites = new List<float>();
+        // Each time there are a few more or less of them.
+        for (int filling = 0; filling < 20; filling++)
+        {
+            sea.FullRespawn();
+            var strong = sea.SquadModels.Where(static squad => !MightManager.Required.IsFair(squad)).ToList();
+            var outgrown = sea.SquadModels.Where(static squad => squad.IsOutgrown).ToList();
+            (all, weak, dangerous) = (all + sea.SquadModels.Count, weak + outgrown.Count, dangerous + strong.Count);
+            bites.AddRange(outgrown.SelectMany(static squad => squad.members).Select(static npc => npc.combat.damageTaker.MaxHealth / Player.combat.damageDealer.attackPower));
+            Assert.DoesNotContain(outgrown, strong.Contains);
+            var homes = strong.Where(static squad => squad.squadRank == NpcRank.Simple).Select(static squad => HabitatArea.Instances[squad.habitatId].Center).ToList();
+            Assert.All(homes, home => Assert.DoesNotContain(homes, other => other != home && Vector3.Distance(home, other) < sea.dangerDistance));
+        }
+        output.WriteLine($"level {level}: {weak / all:0.0 %} are weak, {dangerous / all:0.0 %} dangerous");
+        Assert.InRange(weak / all, 0.15f, 0.5f);
+        Assert.InRange(dangerous / all, 0.05f, 0.5f);
+        Assert.InRange(bites.Average(), 1, 4.5f);
     }
 
     /// <summary>To swim off is a way out, and no way to be rid of a hunter at the first stroke.</summary>

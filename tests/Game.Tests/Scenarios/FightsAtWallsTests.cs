@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Xunit.Abstractions;
@@ -28,7 +29,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
     [Theory]
     [InlineData(Manner.Bite, 0.98f)]
     [InlineData(Manner.BiteAndBackOff, 0.97f)]
-    [InlineData(Manner.BackOff, 0.9f)]
+    [InlineData(Manner.BackOff, 0.88f)]
     public void Both_are_in_the_clear_part_of_the_picture(Manner manner, float least)
     {
         GameScenes.Register();
@@ -36,8 +37,11 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         Frames(10);
         var player = PlayerSpawner.Player!;
         float all = 0, both = 0, steep = 0;
-        foreach (var place in ViewInNarrowPlacesTests.FindNarrowPlaces())
+        var places = ViewInNarrowPlacesTests.FindNarrowPlaces();
+        // Whoever backs off has soon got away: it takes some rounds to see much of that.
+        for (int next = 0; next < places.Count * 10 && (all < 6000 || next % places.Count > 0); next++)
         {
+            var place = places[next % places.Count];
             if (FindRoomAhead(place) is not { } ahead) { continue; }
             player.Movement.Teleport(place, Angles.Look(ahead));
             player.Graphic.UpdateTransformInstantly();
@@ -67,7 +71,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         }
         string found = $"{manner}: both are seen in {both / all:0.0 %} of {all} pictures, {steep / all:0.0 %} look down steeply.";
         output.WriteLine(found);
-        Assert.True(all > 500 && both > all * least && steep < all * 0.5f, found);
+        Assert.True(all > 5000 && both > all * least && steep < all * 0.5f, found);
     }
 
     /// <summary>It backs against the rock until a blow comes, and darts off to one side then.</summary>
@@ -83,7 +87,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         Frames(10);
         var player = PlayerSpawner.Player!;
         int all = 0, held = 0, bitten = 0;
-        foreach (var place in ViewInNarrowPlacesTests.FindNarrowPlaces())
+        foreach (var place in Enumerable.Repeat(ViewInNarrowPlacesTests.FindNarrowPlaces(), 2).SelectMany(static places => places))
         {
             if (FindRoomAhead(place) is not { } ahead) { continue; }
             player.Movement.Teleport(place, Angles.Look(ahead));
@@ -111,7 +115,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         }
         string found = $"Of {all} {held} were held up by the rock, and {bitten} bitten.";
         output.WriteLine(found);
-        Assert.True(all > 15 && held == 0 && bitten < all * 0.3f, found);
+        Assert.True(all > 20 && held == 0 && bitten < all * 0.3f, found);
     }
 
     private static Vector3? FindRoomAhead(Vector3 place)

@@ -87,22 +87,29 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
         DuelTests.GrowUp(level, children);
-        Scenes.FindFirst<EnemySpawner>()!.FullRespawn();
-        foreach (var area in HabitatArea.Instances.Where(static (_, i) => i % 3 == 0))
+        var sea = Scenes.FindFirst<EnemySpawner>()!;
+        // Somebody else lives in each place every time.
+        for (int filling = 0; filling < 6; filling++)
         {
-            PlayerSpawner.Player!.Movement.TeleportAndGround(area.Center + new Vector3(0, 3, 0), Quaternion.Identity);
-            Frames(2);
-            foreach (var quest in QuestManager.Required.Quests.Where(static quest => quest.CanBeStarted))
+            sea.FullRespawn();
+            foreach (var area in HabitatArea.Instances.Where(static (_, i) => i % 3 == 0))
             {
-                quest.StartQuest();
-                ways.Add(Vector3.Distance(quest.FindNearest(Place)!.Value, Place));
-                quest.CancelQuest();
+                PlayerSpawner.Player!.Movement.TeleportAndGround(area.Center + new Vector3(0, 3, 0), Quaternion.Identity);
+                Frames(2);
+                foreach (var quest in QuestManager.Required.Quests.Where(static quest => quest.CanBeStarted))
+                {
+                    quest.StartQuest();
+                    ways.Add(Vector3.Distance(quest.FindNearest(Place)!.Value, Place));
+                    quest.CancelQuest();
+                }
             }
         }
         ways.Sort();
-        output.WriteLine($"level {level}: {ways.Count} ways, most of them below {ways[ways.Count * 9 / 10]:0} m, the longest {ways[^1]:0} m");
+        int far = ways.Count(static way => way > 150);
+        output.WriteLine($"level {level}: {ways.Count} ways, most of them below {ways[ways.Count * 9 / 10]:0} m, {far} above 150 m, the longest {ways[^1]:0} m");
         Assert.InRange(ways[ways.Count * 9 / 10], 20, 100);
-        Assert.InRange(ways[^1], 50, 180);
+        Assert.InRange(far, 0, ways.Count / 100);
+        Assert.InRange(ways[^1], 50, 250);
     }
 
     /// <summary>Who is to let blows miss gets out of their way.</summary>

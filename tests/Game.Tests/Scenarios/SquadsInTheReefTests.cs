@@ -59,24 +59,30 @@ public class SquadsInTheReefTests : WorldTest
         PlayerManager.Required.deadpool = true;
         // Nobody is spared for being a beginner.
         NpcManager.Required.npcTargetDetectionConfig.joiningMinLevel = 0;
-        // A squad may be a whole school, so one of each counts.
-        var places = Npcs.SpawnedSquads.Select(static squad => squad.members[0].movement.Position).ToArray();
-        var liveliest = places.MaxBy(place => places.Count(other => Vector3.Distance(place, other) < 35));
-        PlayerSpawner.Player!.Movement.Teleport(liveliest, Quaternion.Identity);
+        // They come from all around to where it happens.
+        var scene = HabitatArea.Instances[0].Center;
+        foreach (var habitat in HabitatArea.Instances.OrderBy(habitat => Vector3.Distance(habitat.Center, scene)).Take(15).ToList())
+        {
+            foreach (var zone in habitat.PatrolZones) { zone.Transform.Position = scene; }
+        }
+        PlayerSpawner.Player!.Movement.Teleport(scene, Quaternion.Identity);
         int arrivals = 0;
         Npcs.SquadCreated += (_, _) => arrivals++;
         Npcs.SquadSpawned += (_, _) => arrivals++;
         Npcs.SquadDespawned += (_, _) => arrivals++;
         var signs = Scenes.FindFirst<ExternalPanelSpawner>()!.Transform;
-        // All pools are full after a while.
+        // Most pools are full after a while.
         Fight(120);
         allocations.Clear();
-        int before = arrivals;
+        int before = arrivals, made = CountMade();
         int littered = Fight(30);
         Assert.InRange(Npcs.SpawnedSquads.Count(static squad => squad.IsInCombat), 5, 50);
         Assert.InRange(littered, 0, allocations.Count / 30);
-        // Whoever comes gets a body, plans and a sign. What that leaves has to be cleared away once in many minutes.
-        Assert.InRange(allocations.Sum(), 0, 30_000 + (6000 * (arrivals - before)));
+        // Whoever comes gets plans, a body and a sign, and where there have never been so many these are new.
+        // What that leaves has to be cleared away once in many minutes.
+        Assert.InRange(allocations.Sum(), 0, 30_000 + (6000 * (arrivals - before)) + (45_000 * (CountMade() - made)));
+
+        int CountMade() => Scenes.FindAll<Npc>(inactive: true).Count + signs.Children.Count;
 
         // Counts the frames that leave garbage though nobody comes, goes, or begins or ends its fight.
         int Fight(int seconds)

@@ -10,11 +10,17 @@ internal static class LoneEnemy
     public static Npc Bring(string kind, Vector3 place)
     {
         var squad = Summon(kind, place);
-        for (int i = 0; i < 3; i++) { Loop.Step(1 / 30f); }
-        return Scenes.FindAll<Npc>().Find(npc => squad.members.Contains(npc.NpcModel))!;
+        // Nobody comes while time stands still for a new level.
+        for (int i = 0; i < 90; i++)
+        {
+            SimplePlayer.TakeTalents();
+            Loop.Step(1 / 30f);
+            if (Scenes.FindAll<Npc>().Find(npc => squad.members.Contains(npc.NpcModel)) is { } enemy) { return enemy; }
+        }
+        throw new InvalidOperationException($"No {kind} came to {place}.");
     }
 
-    /// <summary>It is there in the next frame.</summary>
+    /// <summary>It is there as soon as the sea looks whom the player could see.</summary>
     public static SquadModel Summon(string kind, Vector3 place)
     {
         var sea = Scenes.FindFirst<EnemySpawner>()!;
