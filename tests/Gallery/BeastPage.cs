@@ -27,6 +27,7 @@ internal static class BeastPage
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         scenes.Add("beasts", _ => ShowRow(ForestKinds.All));
+        scenes.Add("beasts-near", _ => ShowNear([ForestKinds.Hare, ForestKinds.Fox, ForestKinds.Boar, ForestKinds.Goat, ForestKinds.Lynx, ForestKinds.Bear, ForestKinds.Stag, ForestKinds.Badger]));
         scenes.Add("coats", _ => ShowRow(ForestKinds.Coats));
         scenes.Add("forest-coats", _ => ShowAtHome(
             new(4, -66, 1, 2, 160),
@@ -85,6 +86,24 @@ internal static class BeastPage
             Place(kinds[i], new Vector3((column - ((columns - 1) / 2f) + (row * 0.4f)) * 2.4f * (1 + (row * 0.22f)), 0, row * 4), 120, isLively: true);
         }
         AddCamera(new Vector3(0, 4, -17), new Vector3(0, 0.8f, 1), 28);
+    }
+
+    /// <summary>Heads and shoulders, all of one size.</summary>
+    private static void ShowNear(IReadOnlyList<BeastKind> kinds)
+    {
+        Studio();
+        int columns = (kinds.Count + 1) / 2;
+        for (int i = 0; i < kinds.Count; i++)
+        {
+            var (row, column) = (i / columns, i % columns);
+            float size = 1 / kinds[i].Length;
+            var turn = Angles.FromEuler(0, 210);
+            Console.WriteLine($"{kinds[i].Id}: {BeastLooks.Of(kinds[i]).Mesh.Triangles.Length / 3} triangles");
+            // The lower row stands before the legs of the upper one.
+            var cell = new Vector3((column - ((columns - 1) / 2f) - 0.12f) * 0.56f, (0.5f - row) * 0.62f, -row * 1.5f);
+            Place(kinds[i], cell - Vector3.Transform(BeastLooks.Of(kinds[i]).Mouth * size * new Vector3(1, 1, 0.8f), turn), 210).Transform.LocalScale = new Vector3(size);
+        }
+        AddCamera(new Vector3(0, 0, -12), default, 6.3f);
     }
 
     /// <summary>The player's wolf, its mate and their children at all ages.</summary>

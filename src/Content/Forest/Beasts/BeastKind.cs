@@ -39,7 +39,8 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
         Threats = BeastVoices.ThreatsOf(this),
     };
 
-    internal override int Rings => 18;
+    // Whose head is finer gets by with fewer behind it.
+    internal override int Rings => Face > 0 ? 15 : 18;
 
     internal override int Sheets => Limbs.Length;
 }

@@ -180,7 +180,14 @@ public static class ForestKinds
         Belly = Color.Hex(0xF2E8D6),
         Scales = 0,
         Gloss = 0.04f,
-        Marks = [Marks.Patch(Color.Hex(0xEAD9BC), 10, 0.56f, 3.6f, 0.26f, 0.4f), Philtrum],
+        Marks =
+        [
+            // The coat runs down over shoulders and thighs.
+            Marks.Patch(Color.Hex(0xB18655), 36, 0.34f, 8, 0.34f, 0.4f),
+            Marks.Patch(Color.Hex(0xB18655), 77, 0.3f, 15, 0.4f, 0.4f),
+            Marks.Patch(Color.Hex(0xEAD9BC), 10, 0.56f, 3.6f, 0.26f, 0.4f),
+            Philtrum,
+        ],
     };
 
     /// <summary>Red, black-stockinged, and half of it is tail.</summary>
@@ -214,9 +221,18 @@ public static class ForestKinds
             new(98.5f, 50, 41, 3.6f),
             new(100, 46, 44, 0),
         ],
+        Face = 15,
         Nose = new(0.6f, 48.6f, 1.6f, 1.25f),
         Mouth = new(10, 0.22f, 0.56f) { Smile = 0.5f, Teeth = 4, ToothLength = 0.8f, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(12.4f, 0.335f, 2.5f) { Iris = Color.Hex(0xD88C30), IrisEdge = Color.Hex(0x6A3410), Pupil = 0.4f, Slit = 0.3f, Ahead = 54, Scowl = 6, Lid = 36, LowerLid = 40, Rim = 0.1f, Bulge = 0.14f },
+        Eyes = new(12.4f, 0.3f, 3.3f) { Iris = Color.Hex(0xE0A03C), IrisEdge = Color.Hex(0x6A3410), Pupil = 0.42f, Ahead = 58, Scowl = 12, Lid = 27, LowerLid = 22, Corners = 44, Rim = 0.12f, Bulge = 0.05f },
+        Swellings =
+        [
+            new(13.6f, 0.19f, 3.2f, 0.09f, 0.9f),
+            new(13.6f, 0, 4, 0.09f, -0.6f),
+            new(16, 0.48f, 4, 0.16f, 1),
+            new(2.8f, 0.46f, 3.4f, 0.13f, 0.4f),
+            new(4.6f, 0.6f, 5.4f, 0.056f, -0.35f),
+        ],
         Limbs =
         [
             Legs.Fore(41, 46, 4.8f, 0.84f, 0.85f, Color.Hex(0x2C2322)),
@@ -237,7 +253,7 @@ public static class ForestKinds
                 Marks = [Topside(Color.Hex(0xF4E4CE)), Shell(Color.Hex(0x9A6A50))],
             },
         ],
-        Tufts = [new(16, 22, (0.46f, 0.84f), 3, 4, 5.4f) { Lift = 34 }, new(24, 36, (0.7f, 1), 3, 3, 5) { Lift = 14 }],
+        Tufts = [new(14.6f, 20.6f, (0.44f, 0.74f), 3, 4, 6.4f) { Lift = 20, Breadth = 1.5f, Droop = 0.1f }, new(24, 36, (0.7f, 1), 3, 3, 5) { Lift = 14 }],
         Back = Color.Hex(0x98451C),
         Side = Color.Hex(0xCE6C32),
         Shagginess = 0.42f,
@@ -247,6 +263,9 @@ public static class ForestKinds
         Marks =
         [
             Marks.Patch(Color.Hex(0xFAF4E8), 8, 0.06f, 15, 0.46f, 0.14f),
+            // Eyes in a dark rim, from which a shade runs down beside the nose.
+            Marks.Patch(Color.Hex(0x5E2C16), 12.2f, 0.76f, 2.6f, 0.1f, 0.6f),
+            Marks.Patch(Color.Hex(0x5E2C16), 6.6f, 0.64f, 3.4f, 0.1f, 0.9f),
             Philtrum,
         ],
     };
@@ -279,14 +298,22 @@ public static class ForestKinds
             new(100, 39, 38, 0),
         ],
         Mouth = new(10, 0.28f, 0.22f) { Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(15.4f, 0.3f, 1.6f) { Iris = Color.Hex(0x7A3A1C), IrisEdge = Color.Hex(0x24120C), Pupil = 0.5f, Ahead = 30, Scowl = 14, Lid = 50 },
+        Face = 18,
+        Eyes = new(15.4f, 0.29f, 2.4f) { Iris = Color.Hex(0xB0662C), IrisEdge = Color.Hex(0x3A1C0E), Pupil = 0.46f, Ahead = 38, Scowl = 16, Lid = 28, LowerLid = 26, Corners = 52, Rim = 0.12f, Bulge = 0.05f },
+        Swellings =
+        [
+            // A heavy brow, jowls, and lips that the tusks push up.
+            new(17, 0.18f, 4, 0.1f, 1.3f),
+            new(18.4f, 0.5f, 6, 0.2f, 1.3f),
+            new(7.4f, 0.52f, 3.4f, 0.12f, 0.8f),
+        ],
         Limbs =
         [
             Legs.Fore(36, 37, 7.6f, 1.6f, -1.3f, Color.Hex(0x241C1A)) with { Merge = 5.5f },
             Legs.Hind(84, 38, 7.2f, 1.5f, -1.3f, Color.Hex(0x241C1A)) with { Merge = 5.5f },
             new("Tail", "Hips", new(96.6f, 45, 0, 1, 1, "Tail"), new(101, 41, 0, 0.8f, 0.8f), new(103, 33, 0, 1.3f, 1.2f), new(104, 27, 0, 0.1f, 0.1f)) { Detail = (8, 5), Color = Color.Hex(0x241C1A) },
             new("Ear", "Head", new(20, 51, 5.4f, 1.9f, 3.2f, "Ear"), new(21.2f, 55.2f, 8, 2, 3.7f), new(22.2f, 58.8f, 10.4f, 1.5f, 2.8f), new(23, 61.4f, 12, 0.2f, 0.5f)) { Merge = 0.8f, Hollow = 0.7f, Detail = (6, 8), Color = Color.Hex(0x2E2420), Marks = [Topside(Color.Hex(0x6E5448))] },
-            new("Tusk", "Jaw", new(7.6f, 33.4f, 3, 0.9f, 0.8f), new(6.8f, 36.4f, 5, 0.85f, 0.75f), new(7.4f, 39.6f, 6, 0.6f, 0.5f), new(8.6f, 42, 6, 0.1f, 0.1f)) { IsBare = true, Detail = (6, 6), Color = Color.Hex(0xF2E8CE) },
+            new("Tusk", "Jaw", new(7.8f, 33, 2.4f, 1.2f, 1.1f), new(6.6f, 34.4f, 4.6f, 1.15f, 1.05f), new(6.4f, 37, 5.9f, 0.85f, 0.75f), new(7.8f, 39.6f, 6, 0.1f, 0.1f)) { IsBare = true, Detail = (6, 6), Color = Color.Hex(0xF2E8CE) },
         ],
         Tufts =
         [
@@ -300,7 +327,14 @@ public static class ForestKinds
         Shagginess = 0.55f,
         Scales = 0,
         Gloss = 0.05f,
-        Marks = [Marks.Front(Color.Hex(0x6E5A4C), 10, 4), Marks.Front(Color.Hex(0x9A6E64), 1, 0.4f), Nostrils(36.6f, 1.3f, 0.8f)],
+        Marks =
+        [
+            Marks.Front(Color.Hex(0x7A6454), 10, 4),
+            Marks.Patch(Color.Hex(0x8C7460), 19, 0.36f, 6, 0.24f, 0.7f),
+            Marks.Patch(Color.Hex(0x2C221E), 15, 0.72f, 3, 0.12f, 0.7f),
+            Marks.Front(Color.Hex(0x74524A), 1, 0.4f),
+            Nostrils(36.6f, 1.3f, 0.8f),
+        ],
     };
 
     /// <summary>An old boar that has outgrown all others, grizzled and scarred by many winters.</summary>
@@ -390,14 +424,15 @@ public static class ForestKinds
         Manner = new() { Neck = (6, 10, 8), Tail = (0, 0, 0), Weight = 1 },
         Body =
         [
-            new(0, 48.6f, 48.6f, 0),
-            new(0.4f, 52.6f, 46.4f, 3),
-            new(1.2f, 54.2f, 45.2f, 4.1f),
-            new(3, 55.2f, 44.4f, 4.8f),
-            new(6.4f, 56, 43.4f, 5.8f),
-            new(9.4f, 59.6f, 42.4f, 8.8f),
-            new(13, 65, 40.8f, 12),
-            new(18, 67.2f, 38.4f, 13.4f, 3),
+            new(0, 50, 50, 0),
+            new(0.4f, 53, 47, 2.6f),
+            new(1.3f, 54.6f, 45.8f, 3.7f),
+            new(3.4f, 55.4f, 45, 4.3f),
+            new(7, 56, 44, 5),
+            new(9.6f, 57.8f, 43, 6.6f),
+            new(11.8f, 61.8f, 42, 9.2f),
+            new(14.6f, 65.8f, 40.6f, 11.8f),
+            new(19, 67.8f, 38, 13.4f, 3),
             new(24, 66.4f, 34.4f, 13, 8),
             new(31, 67.8f, 29.4f, 14, 8),
             new(39, 70.8f, 25.4f, 15.6f, 4),
@@ -409,9 +444,19 @@ public static class ForestKinds
             new(97, 53, 36, 8.4f),
             new(100, 47, 43, 0),
         ],
-        Nose = new(1.2f, 52.8f, 2.8f, 2),
-        Mouth = new(9, 0.28f, 0.42f) { Teeth = 4, ToothLength = 1, Inside = Color.Hex(0x8C3A40) },
-        Eyes = new(10.8f, 0.31f, 1.7f) { Iris = Color.Hex(0x5A3416), IrisEdge = Color.Hex(0x1E100A), Pupil = 0.5f, Ahead = 50, Scowl = 6, Lid = 50, LowerLid = 54, Rim = 0.2f },
+        Face = 16,
+        Nose = new(1, 52.8f, 2.7f, 1.9f),
+        Mouth = new(9.6f, 0.28f, 0.44f) { Flews = 0.04f, Smile = 0.8f, Teeth = 4, ToothLength = 0.8f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(11.6f, 0.28f, 2.5f) { Iris = Color.Hex(0x9A5E28), IrisEdge = Color.Hex(0x3A200E), Pupil = 0.5f, Ahead = 54, Scowl = 10, Lid = 30, LowerLid = 28, Corners = 56, Rim = 0.12f, Bulge = 0.05f },
+        Swellings =
+        [
+            // A heavy brow with a furrow in it, cheeks, and lips that hang over the jaw.
+            new(13, 0.19f, 3.6f, 0.1f, 1.5f),
+            new(13.6f, 0, 4.4f, 0.09f, -0.9f),
+            new(18, 0.5f, 6, 0.26f, 1.6f),
+            new(3.8f, 0.45f, 4.4f, 0.14f, 0.6f),
+            new(4.8f, 0.6f, 5.4f, 0.056f, -0.5f),
+        ],
         Limbs =
         [
             Legs.Fore(40, 45, 9, 1.75f, 1.7f, Color.Hex(0x3A2416)) with { Claws = 0.9f, Merge = 6.5f },
@@ -419,14 +464,27 @@ public static class ForestKinds
             new("Tail", "Hips", new(96, 52, 0, 1.8f, 1.8f, "Tail"), new(100, 49.4f, 0, 2, 2), new(102.4f, 46.6f, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (5, 6) },
             new("Ear", "Head", new(18, 61.6f, 8.6f, 2.2f, 3.2f, "Ear"), new(18, 65.6f, 10.2f, 2.2f, 3.6f), new(18.2f, 68.4f, 11, 1.6f, 2.8f), new(18.3f, 69.6f, 11.2f, 0.2f, 0.8f)) { Merge = 0.8f, Hollow = 0.6f, Detail = (6, 8), Color = Color.Hex(0x452C1B), Marks = [Topside(Color.Hex(0x7A5A40))] },
         ],
-        Tufts = [new(15, 24, (0.5f, 0.9f), 3, 4, 5) { Lift = 24 }, new(26, 50, (0, 0.3f), 5, 3, 6) { Lift = 14 }, new(50, 90, (0.76f, 0.96f), 6, 2, 5) { Lift = 16 }],
+        Tufts =
+        [
+            new(15, 24, (0.42f, 0.8f), 3, 5, 7) { Lift = 18, Breadth = 1.4f, Droop = 0.15f },
+            new(26, 50, (0, 0.3f), 4, 3, 7) { Lift = 14, Breadth = 1.2f },
+        ],
         Back = Color.Hex(0x4A2F1C),
         Side = Color.Hex(0x65432A),
         Belly = Color.Hex(0x4A3222),
         Shagginess = 0.45f,
         Scales = 0,
         Gloss = 0.05f,
-        Marks = [Marks.Front(Color.Hex(0xA08060), 9, 2.4f), Philtrum],
+        Marks =
+        [
+            Marks.Patch(Color.Hex(0x74502F), 20, 0.5f, 8, 0.4f, 0.6f),
+            Marks.Front(Color.Hex(0xB08C66), 8.6f, 2),
+            Marks.Patch(Color.Hex(0x5A3C26), 7, 1, 6, 0.14f, 0.6f),
+            // Eyes in the shade, below a lighter brow.
+            Marks.Patch(Color.Hex(0x36221A), 11.4f, 0.7f, 2.6f, 0.11f, 0.6f),
+            Marks.Patch(Color.Hex(0x9A7048), 14.4f, 0.9f, 2.6f, 0.06f, 0.9f),
+            Philtrum,
+        ],
     };
 
     /// <summary>Carries a crown, and a dark mane below it.</summary>
@@ -686,7 +744,7 @@ public static class ForestKinds
         ],
         Nose = new(1.1f, 28.9f, 1.6f, 1.2f),
         Mouth = new(7.4f, 0.22f, 0.46f) { Smile = 0.5f, Teeth = 4, ToothLength = 0.7f, Inside = Color.Hex(0x8C4A48) },
-        Eyes = new(10.2f, 0.34f, 2.1f) { Iris = Color.Hex(0x9A5A28), IrisEdge = Color.Hex(0x4A2812), Pupil = 0.5f, Ahead = 40, Lid = 56 },
+        Eyes = new(10.2f, 0.34f, 1.8f) { Iris = Color.Hex(0x6A4020), IrisEdge = Color.Hex(0x24140C), Pupil = 0.56f, Ahead = 40, Lid = 44, LowerLid = 50, Rim = 0.3f },
         Limbs =
         [
             Legs.Fore(33, 25, 7.4f, 1.9f, 1, Color.Hex(0x1E1A1A)) with { Claws = 1.5f },
@@ -703,8 +761,8 @@ public static class ForestKinds
         Gloss = 0.05f,
         Marks =
         [
-            Marks.Front(Color.Hex(0xF4F0E6), 19, 3),
-            Marks.Patch(Color.Hex(0x1C1818), 14, 0.68f, 11, 0.13f, 0.2f),
+            Marks.Front(Color.Hex(0xC8C1B4), 19, 3),
+            Marks.Patch(Color.Hex(0x1C1818), 13.4f, 0.66f, 11.6f, 0.15f, 0.2f),
             Philtrum,
         ],
     };

@@ -40,14 +40,15 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
     /// <param name="isUpper">The lower one never moves.</param>
     private void AddLid(EyeSocket socket, bool isLeft, BoneWeights bones, bool isUpper = true)
     {
-        const float Behind = 165;
+        // The lower lid of an almond ends below the skin: it never rolls up.
+        float behind = isAlmond && !isUpper ? 80 : 165;
         var eyes = plan.Species.Eyes;
         float edge = isUpper ? eyes.Lid : eyes.LowerLid;
         // Of the colour of the skin beside the eye.
         var picture = plan.Atlas.OfTrunk(plan.Hull.Along(eyes.At), MathF.Max(eyes.Around + (isUpper ? -0.17f : 0.14f), 0));
         float slant = isUpper ? eyes.Scowl : eyes.Scowl * 0.7f;
         var turn = socket.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, slant * Angles.ToRadians * (isLeft ? -1 : 1));
-        draft.Sheet(isAlmond ? isUpper ? 8 : 4 : isUpper ? 4 : 2, isAlmond ? 12 : 6, (height, across) =>
+        draft.Sheet(isAlmond ? isUpper ? 8 : 3 : isUpper ? 4 : 2, isAlmond ? 12 : 6, (height, across) =>
         {
             float sideways = (across - 0.5f) * 2.9f;
             // The rim is narrow. Around an almond it runs out softly.
@@ -55,7 +56,7 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
             float light = isEdge ? eyes.Rim : isAlmond ? MathF.Min(eyes.Rim + (4.4f * height), 1) : 0.92f;
             float corner = sideways * Angles.ToDegrees / eyes.Corners;
             float from = isAlmond ? edge * MathF.Max(1 - (corner * corner), -0.3f) : edge;
-            float degrees = from + (MathF.Pow(height, 1.6f) * (Behind - from));
+            float degrees = from + (MathF.Pow(height, 1.6f) * (behind - from));
             var (up, ahead) = MathF.SinCos(degrees * Angles.ToRadians);
             var (aside, middle) = MathF.SinCos(sideways);
             var outwards = Vector3.Transform(new Vector3(aside, isUpper ? middle * up : -middle * up, middle * ahead), turn);
