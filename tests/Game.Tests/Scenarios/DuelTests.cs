@@ -1,6 +1,5 @@
 using System.Linq;
 using Shoalkin.Content;
-using Shoalkin.Engine.Graphics;
 using Xunit.Abstractions;
 
 namespace Shoalkin.Game.Tests;
@@ -9,16 +8,12 @@ namespace Shoalkin.Game.Tests;
 /// Squads of wild creatures that are a match for a player of some level and its family, against these, on a flat seabed.
 /// Who wins by what it does: nothing at all, to hold the key, or to play well?
 /// </summary>
-public class DuelTests(ITestOutputHelper output) : WorldTest
+public class DuelTests(ITestOutputHelper output) : ReefDuelTest
 {
     private const int SecondsAtMost = 120;
 
     /// <summary>Seconds for which whoever fights by the clock swims up and bites, and then back: the best of the rhythms tried.</summary>
     private const float BeatForward = 0.6f, BeatBack = 0.9f;
-
-    private static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
-
-    private static PlayerModel Player => Model.player;
 
     public enum Manner
     {
@@ -168,168 +163,6 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         Assert.True(Player.combat.IsInCombat);
     }
 
-    /// <summary>Whoever fights at its enemy's skin and swims off, back, aside or ahead, as soon as it can have seen what comes.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_darts_off_in_time_is_not_bitten(bool isChampion)
-    {
-        const float ReactionTime = 0.35f;
-        int dodged = 0, waited = 0, bitten = 0;
-        foreach (string kind in Cast.Wild.Select(static kind => kind.Id))
-        {
-            var enemy = Meet(kind, isChampion, children: 0, level: 12, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
-            var dealer = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!.DamageDealer;
-            var body = PlayerSpawner.Player!.Movement;
-            var swimmer = new SimplePlayer(Model);
-            // With a rock at its back nobody gets away.
-            bool wasHit = false, isClose = false, isCornered = false;
-            enemy.combat.damageDealer.HitInflicted += (_, _) => wasHit = true;
-            float warned = 0;
-            for (int i = 0, blow = 0; i < 1500; i++)
-            {
-                foreach (var fighter in (ReadOnlySpan<DamageTakerModel>)[Player.combat.damageTaker, enemy.combat.damageTaker]) { fighter.CurHealth = fighter.MaxHealth; }
-                SimplePlayer.TakeTalents();
-                var way = (enemy.movement.Position - Player.movement.Position) with { Y = 0 };
-                var push = body.PushTowards(way);
-                Tovik.Input.MoveInput = Vector2.Zero;
-                if (warned <= ReactionTime)
-                {
-                    if (Player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
-                    else { swimmer.SwimTo(enemy.movement.Position); }
-                }
-                else
-                {
-                    Tovik.Input.MoveInput = (blow % 4) switch { 0 => -Vector2.UnitY, 1 => new Vector2(push.X > 0 ? -1 : 1, 0), 2 => -push, _ => Vector2.Zero };
-                }
-                Frames(1, 1 / 30f);
-                // Some strike several times.
-                if (dealer.Victim == Player.combat.damageTaker)
-                {
-                    if (warned == 0) { (isClose, wasHit, isCornered) = (Player.movement.CurSpeed < 0.5f, false, false); }
-                    isCornered |= warned is > ReactionTime + 0.2f and < ReactionTime + 0.5f && Player.movement.CurSpeed < 0.5f;
-                    warned += 1 / 30f;
-                }
-                else if (warned > 0)
-                {
-                    bool stays = blow++ % 4 == 3;
-                    // A bite may stun it, and then nothing comes of its blow.
-                    if (stays && (wasHit || !enemy.combat.stun.IsStunned)) { (waited, bitten) = (waited + 1, bitten + (wasHit ? 1 : 0)); }
-                    else if (!stays && isClose && !isCornered)
-                    {
-                        dodged++;
-                        Assert.False(wasHit, $"Blow {blow} ({dealer.Blow?.Trigger ?? "a bite"}) of {kind} met whoever darted off {ReactionTime} s after its warning, from {way.Length():0.0} m: it comes too soon or reaches too far");
-                    }
-                    warned = 0;
-                }
-            }
-        }
-        Assert.InRange(dodged, 50, 1000);
-        Assert.InRange(bitten / (float)waited, 0.8f, 1);
-    }
-
-    /// <summary>Whenever and wherever to the player darts off: what one sees is what counts.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Nobody_is_bitten_who_has_left_the_mouth(bool isChampion)
-    {
-        int hits = 0;
-        foreach (string kind in Cast.Wild.Select(static kind => kind.Id))
-        {
-            var enemy = Meet(kind, isChampion, children: 0, level: 12, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
-            var npc = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!;
-            var body = PlayerSpawner.Player!;
-            var swimmer = new SimplePlayer(Model);
-            bool wasHit = false;
-            enemy.combat.damageDealer.HitInflicted += (_, _) => wasHit = true;
-            var (warned, reaction, angle) = (0f, 0f, 0f);
-            var escape = Vector3.UnitZ;
-            for (int i = 0; i < 4000; i++)
-            {
-                foreach (var fighter in (ReadOnlySpan<DamageTakerModel>)[Player.combat.damageTaker, enemy.combat.damageTaker]) { fighter.CurHealth = fighter.MaxHealth; }
-                SimplePlayer.TakeTalents();
-                Tovik.Input.MoveInput = Vector2.Zero;
-                if (warned > reaction) { Tovik.Input.MoveInput = body.Movement.PushTowards(escape); }
-                else
-                {
-                    escape = ((enemy.movement.Position - Player.movement.Position) with { Y = 0 }).Normalized().Rotate(angle, Vector3.UnitY);
-                    if (Player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
-                    else { swimmer.SwimTo(enemy.movement.Position); }
-                }
-                Frames(1, 1 / 30f);
-                // Those that go round with the tail, or shoot off, reach farther than their mouth, which does not dart ahead.
-                var (mouth, skin) = (FindMouth(npc.MeshRenderer), npc.MeshRenderer);
-                bool isBite = npc.DamageDealer.Lane is null && Vector3.Dot(mouth - skin.WorldBounds.Center, skin.Transform.Forward) > Jaws.HalfLengthOf(skin);
-                if (wasHit && isBite)
-                {
-                    hits++;
-                    float gap = BodyStick.WayFrom(body.MeshRenderer!, mouth, out float girth).Length() - girth;
-                    Assert.True(gap < 0.9f, $"{kind} bit the player from {gap:0.0} m away, {warned:0.0} s after its warning.");
-                }
-                wasHit = false;
-                if (npc.DamageDealer.Victim == Player.combat.damageTaker) { warned += 1 / 30f; }
-                else if (warned > 0) { (warned, reaction, angle) = (0, Dice.Float(0.25f, 1.3f), Dice.Float(0, 1) < 0.5f ? 180 : Dice.Float(0, 360)); }
-            }
-        }
-        Assert.InRange(hits, 50, 500);
-
-        // As it is drawn: it darts ahead.
-        static Vector3 FindMouth(SkinnedMeshRenderer skin) =>
-            skin.Transform.ToWorld(Vector3.Transform(new Vector3(0, skin.LocalBounds.Center.Y, skin.LocalBounds.Max.Z), skin.BoneMatrices[skin.Skeleton!.IndexOf("Head")]));
-    }
-
-    [Theory]
-    [InlineData(0, 7, true)]
-    [InlineData(2, 7, false)]
-    [InlineData(0, 15, false)]
-    // It has swum past.
-    [InlineData(0, -2, false)]
-    public void Whoever_is_not_on_its_lane_is_missed(float aside, float ahead, bool isHit) =>
-        Assert.Equal(isHit, new Lane(Vector3.One, Vector3.UnitZ, Length: 14, Radius: 1.5f).Contains(new Vector3(1 + aside, 1, 1 + ahead)));
-
-    /// <summary>Each kind's own blow meets whoever does what saves it from a bite, and misses whoever heeds the sign.</summary>
-    [Theory]
-    [InlineData("Turtle", 1.4f, 0, true)]
-    [InlineData("Turtle", 8, 0, false)]
-    [InlineData("Barracuda", 3, 0, true)]
-    [InlineData("Barracuda", 0, 3, false)]
-    [InlineData("Triggerfish", 0, 0, true)]
-    [InlineData("Triggerfish", 12, 0, false)]
-    public void Champions_strike_in_their_own_way(string kind, float back, float aside, bool isHit)
-    {
-        var enemy = Meet(kind, isChampion: true, children: 0, level: 12, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
-        var dealer = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!.DamageDealer;
-        var swimmer = new SimplePlayer(Model);
-        int hits = 0;
-        enemy.combat.damageDealer.HitInflicted += (_, _) => hits++;
-        Vector3? goal = null;
-        for (int i = 0; i < 1500; i++)
-        {
-            Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
-            var way = (Player.movement.Position - enemy.movement.Position) with { Y = 0 };
-            bool isOwnBlow = dealer.Blow is not null && dealer.Victim == Player.combat.damageTaker;
-            if (isOwnBlow && goal is null)
-            {
-                hits = 0;
-                goal = Player.movement.Position + (way.Normalized() * back) + (Vector3.Cross(way.Normalized(), Vector3.UnitY) * aside);
-            }
-            if (!isOwnBlow && goal is not null) { break; }
-            Tovik.Input.MoveInput = Vector2.Zero;
-            // Only whoever keeps away is shot at.
-            bool keepsAway = kind == "Barracuda" && Player.combat.IsInCombat && goal is null;
-            if (keepsAway && dealer.CanAttack && way.Length() is not (> 5 and < 8)) { PlayerSpawner.Player!.Movement.TeleportAndGround(enemy.movement.Position + (way.Normalized() * 6), Quaternion.Identity); }
-            var rest = goal ?? (keepsAway ? Player.movement.Position : enemy.movement.Position);
-            // Whoever hangs on at its side gets to know its tail.
-            bool isThere = goal is null && Player.combat is { IsInCombat: true, HasAttackTarget: true } && way.IsShorter(3);
-            if (!isThere && Vector3.Distance(rest, Player.movement.Position) > 0.3f) { swimmer.SwimTo(rest); }
-            Tovik.Input.isAscending = Tovik.Input.isDescending = false;
-            Frames(1, 1 / 30f);
-        }
-        Assert.NotNull(goal);
-        Assert.Equal(isHit ? kind == "Triggerfish" ? 3 : 1 : 0, hits);
-    }
-
     /// <summary>It swims where the player can reach it, and growls at whom it has noticed before it comes.</summary>
     [Theory]
     [InlineData("Turtle")]
@@ -406,39 +239,6 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
         return $"{100f * won.Count / ends.Count:0} % {(won.Count > 0 ? won.Average(static end => end.Health) : 0):0} hp {ends.Average(static end => end.Seconds):0} s";
     }
 
-    /// <summary>Puts the player into the sea with one squad in front of it.</summary>
-    private List<NpcModel> Meet(string kind, bool isChampion, int children, int level, int seed)
-    {
-        EndProgram();
-        // Nobody brings along the family and the talents of the last fight.
-        Application.Data.List().ForEach(Application.Data.Delete);
-        Dice.Seed(seed);
-        Field.Start(200, () =>
-        {
-            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
-            PlayerBody.AddSpawner();
-            FamilyLife.AddSpawner();
-            var habitat = new SceneObject("Habitat") { Transform = { Position = new Vector3(0, 0, 9), LocalScale = new Vector3(4, 1, 4) } };
-            habitat.Add<NPCPatrolZone>();
-            habitat.Add<HabitatArea>();
-            var spawner = EnemySquads.AddSpawner();
-            spawner.archetypesPriorities = [new(kind, 1)];
-            // As mighty as the player and its family together, where the kind allows it.
-            spawner.mightRange = new FloatRange(-20, 10);
-            spawner.mightRangesPBIAdd = new(0, 0);
-            spawner.outgrownShare = 0;
-            spawner.minibossCountMax = isChampion ? new IntPBI(1, 1) : new IntPBI(0, 0);
-            spawner.squadCountMin = 1;
-            spawner.squadCountMax = new IntPBI(1, 1);
-            spawner.habitatCooldown = 1000;
-        });
-        GrowUp(level, children);
-        Scenes.FindFirst<EnemySpawner>()!.FullRespawn();
-        PlayerSpawner.Player!.Movement.Teleport(Vector3.Zero, Quaternion.Identity);
-        Frames(30, 1 / 30f);
-        return [.. Model.npcSystem.Npcs.Where(npc => npc.ArchetypeId == kind)];
-    }
-
     private End Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed)
     {
         var enemies = Meet(kind, isChampion, children, level, seed);
@@ -469,21 +269,6 @@ public class DuelTests(ITestOutputHelper output) : WorldTest
             Frames(1, 1 / 30f);
         }
         return new End(enemies.Count == 0, frames / 30f, Player.combat.damageTaker.CurHealthPerc);
-    }
-
-    /// <summary>Makes the player what it would be at a level: some talents of those that are offered, and a family.</summary>
-    internal static void GrowUp(int level, int children)
-    {
-        var talents = TalentManager.Required;
-        for (int next = 2; next <= level; next++)
-        {
-            var (first, second) = talents.CombineTalents(next);
-            (Dice.Float(0, 1) < 0.5f ? first ?? second : second ?? first)?.LevelUp(TalentBase.LevelUpCause.Other);
-        }
-        talents.lastTalentChooseLevel = Player.progress.level = level;
-        Player.progress.NotifyXpGained(0, 0, level - 1, XpOrigin.Other);
-        for (int i = 0; i < children; i++) { ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player, FamilyMemberScheme.AdultChild); }
-        Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
     }
 
     private readonly record struct End(bool HasWon, float Seconds, float Health);

@@ -86,7 +86,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-        DuelTests.GrowUp(level, children);
+        ReefDuelTest.GrowUp(level, children);
         var sea = Scenes.FindFirst<EnemySpawner>()!;
         // Somebody else lives in each place every time.
         for (int filling = 0; filling < 6; filling++)
