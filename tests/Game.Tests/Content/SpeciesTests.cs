@@ -1,7 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Animation;
-using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Game.Tests;
 
@@ -198,15 +197,11 @@ public class SpeciesTests : WorldTest
     }
 
     [Fact]
-    public void Everybody_has_a_name_and_every_hero_a_story()
-    {
-        string[] terms =
-        [
-            .. Cast.Wild.Select(species => $"Enemies/{species.Id}"),
-            .. Cast.Heroes.SelectMany(species => new[] { $"Skins/{species.Id}_1Name", $"Skins/{species.Id}_2Description", $"Skins/{species.Id}_3Effect" }),
-        ];
-        Assert.All(terms, term => Assert.False(string.IsNullOrEmpty(Texts.Translate(term)), term));
-    }
+    public void Everybody_has_a_name_and_every_hero_a_story() => Wording.AssertComplete(
+    [
+        .. Cast.Wild.Select(species => $"Enemies/{species.Id}"),
+        .. Cast.Heroes.SelectMany(species => new[] { $"Skins/{species.Id}_1Name", $"Skins/{species.Id}_2Description", $"Skins/{species.Id}_3Effect" }),
+    ]);
 
     [Fact]
     public void Every_blow_has_its_movement_and_a_hint_how_to_escape_it()
@@ -218,8 +213,8 @@ public class SpeciesTests : WorldTest
             {
                 Assert.True(movements.Contains(blow.Trigger), $"The {kind.Species.Id} strikes by \"{blow.Trigger}\", for which Movements.cs has no clip: there are {string.Join(", ", movements)}.");
             }
-            if (kind.Blow is { Trigger: var first }) { Assert.False(string.IsNullOrEmpty(Texts.Translate($"Hints/{first}")), $"Hints/{first} is missing in assets/texts/Hints.txt"); }
         }
+        Wording.AssertComplete(WildLife.Kinds.Where(static kind => kind.Blow is not null).Select(static kind => $"Hints/{kind.Blow!.Trigger}"));
     }
 
     private static Species Named(string id) => Cast.All.Single(species => species.Id == id);

@@ -85,7 +85,10 @@ public class FightTalentTests : WorldTest
     public void Every_champion_knows_a_talent_that_there_is()
     {
         Meet();
-        Assert.All(Cast.Wild, static kind => Assert.NotNull(Find(NpcManager.Required.ArchetypeIdToConfig[kind.Id].championTalent)));
+        foreach (var kind in WildLife.Kinds)
+        {
+            Assert.True(Find(kind.ChampionTalent) is not null, $"The champion of {kind.Species.Id} teaches \"{kind.ChampionTalent}\", which Talents.cs does not know.");
+        }
     }
 
     private static Talent Find(string name) => Talents.Talents.Find(talent => talent.Name == name)!;

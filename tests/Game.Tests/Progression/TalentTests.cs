@@ -144,20 +144,13 @@ public class TalentTests : SavedGameTest
         {
             Assert.All(talent.modifiers, modifier => Assert.Contains(modifier.name, ModChar.NameToModChar));
             Assert.NotNull(talent.icon);
-            Translate($"Talents/{talent.Name}_1Name");
+            Wording.Of($"Talents/{talent.Name}_1Name");
             parameters.Clear();
             talent.modifiers.ForEach(modifier => parameters.Set(modifier.name, $"{MathF.Round(modifier.value)}"));
-            string description = parameters.Apply(Translate($"Talents/{talent.Name}_2Description"));
+            string description = parameters.Apply(Wording.Of($"Talents/{talent.Name}_2Description"));
             Assert.DoesNotContain('{', description);
         }
         Assert.All(SkinManager.Required.Skins, skin => Assert.NotNull(skin.Talent));
-
-        string Translate(string term)
-        {
-            string? text = Texts.Translate(term);
-            Assert.True(text is not null, $"{term} is missing in assets/texts/Talents.txt");
-            return text;
-        }
     }
 
     private static Talent Find(string name) => TalentManager.Required.Talents.Single(talent => talent.Name == name);

@@ -232,7 +232,7 @@ public class WolfTalentTests : WorldTest
         {
             Assert.All(talent.modifiers, static modifier => Assert.Contains(modifier.name, ModChar.NameToModChar));
             Assert.True(talent.modifiers.Count > 0 || talent.GetType() != typeof(Talent_Legacy));
-            Assert.NotNull(Texts.Translate(talent.NameTerm));
+            Wording.Of(talent.NameTerm);
             string description = talent.Describe(parameters);
             Assert.NotEqual("", description);
             Assert.DoesNotContain('{', description);
