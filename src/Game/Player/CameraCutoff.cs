@@ -1,6 +1,6 @@
 /// <summary>
-/// Brings the camera before the rocks that stand behind the body, but never so near that the body would fill the picture:
-/// then it goes into the rock, and what is left between the two is cut away.
+/// Brings the camera before the rocks that stand behind the body, or aside into the open, but never so near that the body would
+/// fill the picture: then it goes into the rock, and what is left between the two is cut away.
 /// </summary>
 public sealed class CameraCutoff
 {
@@ -12,8 +12,26 @@ public sealed class CameraCutoff
 
     private readonly CastHit[] hits = new CastHit[5];
 
+    /// <summary>By so many degrees it goes aside at most to stand in the open, or the body would leave the picture, and so many further it looks at each step.</summary>
+    private const int farthestAside = 25, stepAside = 5;
+
+    /// <summary>To stand in the open it comes nearer than otherwise, to this part.</summary>
+    private const float shareInOpen = 0.75f;
+
+    /// <summary>Metres by which an open place may become narrower before it looks for another one.</summary>
+    private const float steadiness = 0.3f;
+
+    /// <summary>How quickly it goes aside and comes back.</summary>
+    private const float asideRate = 6;
+
     /// <summary>By so much rocks have brought it nearer, metres.</summary>
     private float shortening;
+
+    /// <summary>By so many degrees it stands aside of where it would like to be, as seen from the body.</summary>
+    private float aside;
+
+    /// <summary>It has found a place where no rock has to give way.</summary>
+    private bool isInOpen;
 
     /// <summary>Layers that push the camera towards the body.</summary>
     public LayerMask CutoffMask { get; init; }
@@ -37,7 +55,7 @@ public sealed class CameraCutoff
     public float InRock { get; private set; }
 
     /// <summary>The camera is somewhere else now: it takes its place at once.</summary>
-    public void Reset() => (shortening, CutAway, InRock) = (0, 0, 0);
+    public void Reset() => (shortening, aside, isInOpen, CutAway, InRock) = (0, 0, false, 0, 0);
 
     /// <summary>Finds where the camera may be.</summary>
     /// <param name="body">What it must see.</param>
@@ -45,18 +63,45 @@ public sealed class CameraCutoff
     /// <param name="position">Where it would like to be.</param>
     /// <param name="leastReach">It does not come nearer to the start than this.</param>
     /// <param name="retreat">So much farther back than usual it is for a reason, which rock does not change.</param>
+    /// <param name="isFighting">The body and its opponent share the picture: nothing may move them aside.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public Vector3 Apply(Vector3 body, Vector3 start, Vector3 position, float leastReach, float retreat, float deltaTime)
+    public Vector3 Apply(Vector3 body, Vector3 start, Vector3 position, float leastReach, float retreat, bool isFighting, float deltaTime)
     {
         if (CutoffMask.IsEmpty || position == start) { return position; }
         var way = position - start;
         float length = way.Length();
         way /= length;
-        float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length), MathF.Max(leastReach, LeastReach + retreat)), length);
+        float least = MathF.Max(leastReach, LeastReach + retreat);
+        float near = MathF.Max(leastReach, (LeastReach * shareInOpen) + retreat);
+        float? side = isFighting ? null : FindOpenSide(start, way, length, MathF.Min(near, length) - (isInOpen ? steadiness : 0));
+        isInOpen = side.HasValue;
+        if (isInOpen) { least = near; }
+        aside += ((side ?? 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
+        way = way.Rotate(aside, Vector3.UnitY);
+        float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);
         shortening += (length - wanted - shortening) * Math.Clamp(Lerp * deltaTime, 0, 1);
         var place = start + (way * MathF.Max(length - shortening, 0));
         Open(body, place, deltaTime);
         return place;
+    }
+
+    /// <summary>
+    /// Beside a wall that it would look along from within, it goes out into the open water. The view keeps its bearing, so that
+    /// nothing turns under the player's hand.
+    /// </summary>
+    /// <returns>Degrees; none with the back to a wall, where rock has to give way.</returns>
+    private float? FindOpenSide(Vector3 start, Vector3 way, float length, float least)
+    {
+        for (int angle = 0; angle <= farthestAside; angle += stepAside)
+        {
+            // First to the side on which it is.
+            float side = MathF.CopySign(angle, aside);
+            if (IsOpen(side)) { return side; }
+            if (angle > 0 && IsOpen(-side)) { return -side; }
+        }
+        return null;
+
+        bool IsOpen(float angle) => FindFreeWay(start, way.Rotate(angle, Vector3.UnitY), length, EyeRadius) >= least;
     }
 
     /// <summary>Has the rocks between the two give way.</summary>
@@ -64,22 +109,22 @@ public sealed class CameraCutoff
     {
         var sight = eye - body;
         float length = sight.Length();
-        float free = FindFreeWay(body, sight / length, length);
+        float free = FindFreeWay(body, sight / length, length, EyeRadius / 4);
         // A wall that the body touches would hide its head from the side.
         float hidden = free < length ? MathF.Min(length - free + (EyeRadius * 2), length) : 0;
         float rate = hidden > CutAway ? openingRate : closingRate;
         CutAway += (hidden - CutAway) * (1 - MathF.Exp(-rate * deltaTime));
         if (hidden == 0 && CutAway < thinnest) { CutAway = 0; }
-        // From within a rock its skin is not met.
-        bool isInRock = hidden > 0 && !Physics.CastRay(eye, -sight, length - free, CutoffMask, out _);
+        // From within a rock its skin is not met, but on the way there it is.
+        bool isInRock = hidden > 0 && !Physics.CastRay(eye, -sight, length - free, CutoffMask, out _) && Physics.CastRay(body, sight, length, CutoffMask, out _);
         InRock = Math.Clamp(InRock + ((isInRock ? deltaTime : -deltaTime) * openingRate / 3), 0, 1);
     }
 
     /// <summary>How far the eye gets before it meets something that it must not look through.</summary>
-    private float FindFreeWay(Vector3 start, Vector3 way, float length)
+    private float FindFreeWay(Vector3 start, Vector3 way, float length, float radius)
     {
         Array.Clear(hits);
-        int count = Physics.CastSphere(start, EyeRadius, way, length, CutoffMask, hits);
+        int count = Physics.CastSphere(start, radius, way, length, CutoffMask, hits);
         for (int i = 0; i < count; i++)
         {
             if (!IsExcluded(hits[i].Collider.SceneObject.Tag)) { return hits[i].Distance; }

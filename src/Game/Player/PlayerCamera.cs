@@ -198,7 +198,7 @@ public sealed class PlayerCamera : Component
         followed += step;
         var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step, LookAhead(body, deltaTime));
         var above = body with { Y = Body!.ClosesCamPos.Transform.Position.Y };
-        var place = Cutoff.Apply(body, above, KeepInWater(RiseOver(wanted)), charControllerModel.CharControllerScaledRadius, Fight.Retreat, deltaTime);
+        var place = Cutoff.Apply(body, above, KeepInWater(RiseOver(wanted)), charControllerModel.CharControllerScaledRadius, Fight.Retreat, FightView.IsOn(Body.OpponentPosition - body), deltaTime);
         (eye.CutAway, eye.InRock) = (Cutoff.CutAway, Cutoff.InRock);
 
         // From a hill the body lies further down, and from below the surface further up.

@@ -46,6 +46,23 @@ public class CameraTests : SwimTest
         Assert.Equal(0, Eye.CutAway);
     }
 
+    /// <summary>The wall is on the right, and the view turns away from it.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(25)]
+    public void Beside_a_wall_it_stands_in_the_open_and_keeps_its_bearing(float turn)
+    {
+        PlaceOn((_, _) => 5);
+        Camera.Cutoff.EyeRadius = 0.3f;
+        AddWall(Position + new Vector3(1.6f, 0, 0), new Vector3(2, 20, 40));
+        Drag(new Vector2(-turn, 0));
+        Frames(120);
+        Assert.Equal(0, Eye.CutAway);
+        Assert.True(Camera.Transform.Position.X < Position.X + 0.5f);
+        Assert.Equal(-turn, Angles.Delta(0, Yaw), 1);
+        Assert.InRange(Eye.WorldToScreen(Position).X / Engine.Graphics.Screen.Width, 0.2f, 0.8f);
+    }
+
     [Fact]
     public void It_keeps_its_bearing_until_it_is_dragged_round()
     {
