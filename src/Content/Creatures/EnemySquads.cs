@@ -25,20 +25,19 @@ public static class EnemySquads
             mightRange = new FloatRange(-80, -35),
             // Later more and more of them are a match.
             mightRangesPBIAdd = new(0, 450),
-            // The young of each kind grow less than the player: by them one feels how strong one has become.
+            // Some squads grow less than the player: by them it feels how strong it has become.
             outgrownShare = 14,
             outgrownStrength = 50,
             dangerDistance = 50,
-            // One sees better what a few are about to do than what many are.
+            // Rather a few strong ones than many weak ones: one sees better what they are about to do.
             mightBySquadSizePriority = 40,
             squadCountMin = 34,
             squadCountMax = new IntPBI(42, 42),
-            // A weak champion has friends.
+            // A champion that is too weak for that alone brings friends.
             mightRangesMinibossShift = 20,
-            // One is never far, and there are enough for a hunt. The first are of the weaker kinds: each kind gets one in turn.
-            // Later there are more: no fights are better.
+            // Champions make the best fights: one is never far, and later there are more and more.
             minibossCountMax = new IntPBI(4, 40),
-            // The first of them get the champions, so the most harmless one comes last.
+            // Champions come before all others, one of each kind in this order: the most harmless can wait.
             archetypesPriorities = [.. WildLife.Kinds.Skip(1).Append(WildLife.Kinds[0]).Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],
             archetypesMightOffset = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypeMightOffset(kind.Species.Id, kind.MightOffset))],
         });

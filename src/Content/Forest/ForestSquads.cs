@@ -32,7 +32,7 @@ internal static class ForestSquads
         AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
         AddArchetype("AMedium", health: 120, power: 33, speed: 0.5f);
         AddArchetype("AStrong", health: 170, power: 33, speed: 0.5f);
-        // Whoever wears a skull strikes seldom, and hard.
+        // Champions, whose panel shows a skull, strike seldom and hard.
         AddArchetype("AMiniBoss", health: 450, power: 39, speed: 0.25f);
         AddArchetype("ABoss", health: 1200, power: 46, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
@@ -42,7 +42,7 @@ internal static class ForestSquads
         (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (80, 50, 5);
         creatures.ReinforceMax = 6;
         creatures.AttackRange = 1.2f;
-        // Whoever takes a breath in the middle of a long fight finds its work still done.
+        // An enemy that the wolf leaves for a moment is still wounded when it comes back.
         creatures.HealthRegen = 0.2f;
         creatures.PlayerHealthPercToDistract = 60;
         // Over the trunk of a fallen tree.
@@ -51,9 +51,9 @@ internal static class ForestSquads
         creatures.TargetDistributionRadius = 16;
 
         var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
-        // By then the wolf is farther away than they see.
+        // Seconds in which a fleeing wolf gets out of their sight.
         manager.combatExitTime = 3;
-        // Who had learned all magic needed no skill against bears and the stag.
+        // All spells together would beat bears and the stag without any skill.
         (manager.mightyReceivedMagicMult, manager.mightyArmorMult) = (0.5f, 0.3f);
         // Online settings that say nothing about it leave it as it is.
         manager.bossCooldownFromRemote = BossCooldown;

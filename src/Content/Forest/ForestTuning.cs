@@ -24,7 +24,7 @@ internal static class ForestTuning
         GuideMarks.Tune(managers.FindInChildren<GuideManager_Legacy>()!);
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
         managers.Transform.Parent!.SceneObject.FindInChildren<PlayerManager>()!.endLevel = EndLevel;
-        // Whoever lies down stays there for longer than a fish that rests.
+        // A wolf that lies down stays there for longer than a fish that rests.
         managers.Transform.Parent!.SceneObject.FindInChildren<NpcManager>()!.patrolConfig = new NpcPatrolConfig();
         ForestEffects.Tune(managers.FindInChildren<VFXManager_Legacy>()!);
         ForestSpells.AddTo(managers.FindInChildren<SpellManager>()!);
@@ -65,7 +65,7 @@ internal static class ForestTuning
         // Whoever comes from behind has a third of the fight done.
         player.stealthDamage = new ModChar(250);
         player.SceneObject.Add<WolfGrowth>();
-        // Whoever is asked to drink is thirsty before long.
+        // Seconds. A hint asks it to drink, and it should be able to before that is forgotten.
         player.drinkCooldown = 90;
         player.digTime = new ModChar(3.5f);
         player.SceneObject.AddChild("Freshness").Add(new SaturationBuff { modifiers = [new("movementConfig/speedMedium", 12, ModChar.ValueType.PercFromSource)] });

@@ -40,9 +40,9 @@ internal static class PlayerTuning
 
     public static DualStickControlManager Controls() => new()
     {
-        // A fight that wins itself is none.
+        // It bites when its player says so: a fight that wins itself is none.
         autoAttack = false,
-        // Whoever swims past somebody bites, too; only from a pursuer one has to turn round.
+        // Wide enough to bite whom it swims past. To bite a pursuer it has to turn round.
         StartAttackSectorAngle = 120,
         DragSensitivity = new Vector2(38, 24),
         TouchLerpSpeed = new Vector2(18, 18),
