@@ -15,7 +15,7 @@ internal static class ReefFightPage
         foreach (string kind in new[] { "Moray", "Shark", "Turtle" })
         {
             string name = $"reef-fight-{kind.ToLowerInvariant()}";
-            Add($"{name}-warning", kind, children: 0, static enemy => enemy.SceneObject.Get<Threat>() is { Strength: 1 } threat && threat.FindProgress() > 0.6f);
+            Add($"{name}-warning", kind, children: 0, static enemy => enemy.SceneObject.Get<Threat>() is { Strength: 1 } threat && threat.Progress > 0.6f);
             Add($"{name}-bitten", kind, children: 0, static enemy => Bitten.Since(enemy) > 0);
         }
         foreach (string kind in new[] { "Triggerfish", "Turtle", "Barracuda" })

@@ -32,7 +32,7 @@ internal static class CreatureTemplates
         hitBox.Layer = Layers.HitBox;
 
         root.Add(new NavAgent { Radius = measures.AgentRadius, GoesForward = true, CrossesLinks = false, Avoidance = AvoidanceQuality.Medium });
-        var npc = root.Add(new Npc { GraphicGo = graphic, HitBox = hitBox.Add(new SphereCollider { Radius = measures.HitRadius }) });
+        root.Add(new Npc { GraphicGo = graphic, HitBox = hitBox.Add(new SphereCollider { Radius = measures.HitRadius }) });
         root.Add<NavAgentMover>();
         root.Add<NpcNavLinkTraverser>();
         root.Add<NpcMovement>();
@@ -40,29 +40,13 @@ internal static class CreatureTemplates
         root.Add<NpcAnimator>();
         root.Add<Pallor>();
         root.Add(new Lunge { Spine = "Body" });
-        var dealer = root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks), SlapTrigger = CreatureController.Slap });
-        root.Add(new Threat
-        {
-            FindBody = () => npc.MeshRenderer,
-            FindPortrait = () => npc.Archetype.icon,
-            // Whoever has not chosen yet comes for the player, and nobody wants to lose sight of a champion.
-            IsAfterPlayer = () => npc.SquadModel.isJoining || npc is { FamilyMember: null, SquadModel.IsInCombat: true, NpcModel.combat: { damageTaker.CurLifeState: EntityLifeState.Active, combatTarget: var target } }
-                && (target is null || IsPlayer(target) || npc.NpcModel.scheme.rank == NpcRank.MiniBoss),
-            IsAboutToStrike = () => IsPlayer(dealer.Victim),
-            FindProgress = () => dealer.Warning,
-            CountBlows = () => dealer.BlowsLeft,
-            IsOpen = () => PlayerSpawner.Player?.PlayerModel.combat.exposed is { } exposed && exposed == npc.NpcModel.combat.damageTaker,
-            IsChampion = () => npc.NpcModel.scheme.rank == NpcRank.MiniBoss,
-            IsSought = () => QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }
-                && QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest { Goal: { } goal } } && goal == npc.NpcModel,
-        });
+        root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks), SlapTrigger = CreatureController.Slap });
+        root.Add<ReefThreat>();
         root.Add<NpcDamageTaker>();
         root.Add<NpcStunController>();
         root.Add(new AudioSource { SpatialBlend = 1, MaxDistance = 45 });
         root.Add(new NpcSound { AttackSounds = new(SoundsOf(species)), MissSounds = new(species.IsQuick ? [] : Sounds.Misses) });
     }
-
-    private static bool IsPlayer(DamageTakerModel? target) => target is not null && target == PlayerSpawner.Player?.DamageTaker.DamageTakerModel;
 
     /// <summary>One hears who is about to strike, and how large it is.</summary>
     private static IReadOnlyList<AudioClip> SoundsOf(Species species) =>

@@ -7,7 +7,7 @@ namespace Shoalkin.Content;
 /// A creature as a danger to the player. Whoever is about to strike it has red light along its outline: among many bodies a
 /// pose alone is overlooked.
 /// </summary>
-internal sealed class Threat : Component
+internal abstract class Threat : Component
 {
     /// <summary>Of those that are about to strike. Nobody looks out for more at once.</summary>
     public const int MostSigns = 3;
@@ -51,29 +51,29 @@ internal sealed class Threat : Component
     /// <summary>How often the light swells until then, quicker and quicker, so that it is not taken for the mark of a wound.</summary>
     public int Beats { get; init; } = 1;
 
-    public required Func<SkinnedMeshRenderer> FindBody { get; init; }
+    public abstract SkinnedMeshRenderer Body { get; }
 
-    public required Func<Sprite?> FindPortrait { get; init; }
+    public abstract Sprite? Portrait { get; }
 
     /// <summary>It has chosen the player to fight with.</summary>
-    public required Func<bool> IsAfterPlayer { get; init; }
+    public abstract bool IsAfterPlayer { get; }
 
-    public required Func<bool> IsAboutToStrike { get; init; }
+    public abstract bool IsAboutToStrike { get; }
 
     /// <summary>The part of the time until its blow that is over, 0..1.</summary>
-    public Func<float> FindProgress { get; init; } = static () => 0;
+    public virtual float Progress => 0;
 
-    /// <summary>One, or more that come quickly one after the other.</summary>
-    public Func<int> CountBlows { get; init; } = static () => 1;
+    /// <summary>Blows that are about to come, quickly one after the other.</summary>
+    public virtual int BlowsLeft => 1;
 
     /// <summary>It shows its weak spot.</summary>
-    public Func<bool> IsOpen { get; init; } = static () => false;
+    protected virtual bool IsOpen => false;
 
     /// <summary>The strongest of its kind.</summary>
-    public Func<bool> IsChampion { get; init; } = static () => false;
+    public virtual bool IsChampion => false;
 
     /// <summary>The player is on its way to it.</summary>
-    public Func<bool> IsSought { get; init; } = static () => false;
+    public virtual bool IsSought => false;
 
     protected override void OnEnable() => Active.Add(this);
 
@@ -85,7 +85,7 @@ internal sealed class Threat : Component
     /// <summary>It draws back and lunges with the head.</summary>
     public Vector3 FindMouth()
     {
-        var body = FindBody();
+        var body = Body;
         var place = new Vector3(0, body.LocalBounds.Center.Y, body.LocalBounds.Max.Z * 0.9f);
         if (body.BoneMatrices is { Length: > 0 } bones) { place = Vector3.Transform(place, bones[body.Skeleton!.IndexOf("Head")]); }
         return body.Transform.ToWorld(place);
@@ -93,12 +93,12 @@ internal sealed class Threat : Component
 
     protected override void OnLateUpdate()
     {
-        float wanted = IsAboutToStrike() ? MathF.Min(Strength + (Time.Delta / RiseTime), 1) : 0;
-        bool isOpen = IsOpen();
+        float wanted = IsAboutToStrike ? MathF.Min(Strength + (Time.Delta / RiseTime), 1) : 0;
+        bool isOpen = IsOpen;
         if (wanted == Strength && flash == 0 && isOpen == wasOpen) { return; }
         wasOpen = isOpen;
         (Strength, flash) = (wanted, MathF.Max(flash - (Time.Delta / FlashTime), 0));
-        FindBody().OwnMaterial.Rim = Color.Lerp(isOpen ? gold : red * Swell(Strength), white, flash);
+        Body.OwnMaterial.Rim = Color.Lerp(isOpen ? gold : red * Swell(Strength), white, flash);
     }
 
     /// <summary>Brightest at the end.</summary>

@@ -43,14 +43,7 @@ public static class ForestCreatures
         });
         root.Add<NPCController>();
         var dealer = root.Add(new NPCDamageDealer_Legacy { Blows = build.Blows });
-        var threat = root.Add(new Threat
-        {
-            Beats = 3,
-            FindBody = () => npc.MeshRenderer,
-            FindPortrait = () => UIManager_Legacy.Required.GetEnemySprite(npc.EnemyScheme) ?? UIManager_Legacy.Required.GetNPCIcon(npc.Archetype).Sprite,
-            IsAfterPlayer = () => dealer.IsInCombat && TargetDistributor_Legacy.Instance?.IsAfterPlayer(dealer) == true,
-            IsAboutToStrike = () => dealer.IsDangerForPlayer,
-        });
+        var threat = root.Add(new ForestThreat { Beats = 3 });
         dealer.AttackStarted += (_, _, _, _) =>
         {
             threat.RiseTime = Beast.WarningTime(build.Height, dealer.Blow.Haste);

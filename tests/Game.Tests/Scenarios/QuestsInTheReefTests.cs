@@ -116,7 +116,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     private static Vector3? FindEscape()
     {
         if (QuestSpawner.Required.ActiveQuest is not SkillQuest { Wanted: SkillQuest.Deed.Dodge or SkillQuest.Deed.Riposte }) { return null; }
-        var threat = Scenes.FindAll<Threat>().Find(static threat => threat.IsAboutToStrike());
+        var threat = Scenes.FindAll<Threat>().Find(static threat => threat.IsAboutToStrike);
         return threat is null ? null : Place + ((Place - threat.Transform.Position).Normalized() * 10);
     }
 

@@ -36,7 +36,7 @@ internal sealed class BlowAims : Component
         int shown = 0;
         foreach (var threat in Threat.Active)
         {
-            for (int i = 0; threat.Strength > 0 && i < threat.CountBlows() && shown < rings.Length; i++)
+            for (int i = 0; threat.Strength > 0 && i < threat.BlowsLeft && shown < rings.Length; i++)
             {
                 if (TryShow(rings[shown], threat, i * Spacing)) { shown++; }
             }
@@ -52,7 +52,7 @@ internal sealed class BlowAims : Component
         var eye = Camera.Main!;
         var seen = eye.WorldToScreen(threat.FindMouth());
         if (seen.Z < eye.Near) { return false; }
-        float part = threat.FindProgress();
+        float part = threat.Progress;
         float width = Math.Clamp(HeadWidth * Screen.Height / (2 * eye.HalfHeight * seen.Z) / ring.Transform.Parent!.Scale.X, widths.min, widths.max);
         ring.Enabled = true;
         ring.Color = Threat.SignColor.WithAlpha(MathF.Min(part * 4, 1));

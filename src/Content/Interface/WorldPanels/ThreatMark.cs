@@ -29,7 +29,7 @@ internal sealed class ThreatMark : Component
     /// <summary>None while the mark waits to be used.</summary>
     public Threat? Threat { get; private set; }
 
-    public bool IsUrgent => Threat?.IsAboutToStrike() == true;
+    public bool IsUrgent => Threat?.IsAboutToStrike == true;
 
     public required CanvasGroup Group { get; init; }
 
@@ -55,12 +55,12 @@ internal sealed class ThreatMark : Component
     }
 
     public static bool IsNeededFor(Threat threat) =>
-        (threat.IsAfterPlayer() || threat.IsAboutToStrike() || (threat.IsSought() && IsNear(threat))) && !IsSeen(threat);
+        (threat.IsAfterPlayer || threat.IsAboutToStrike || (threat.IsSought && IsNear(threat))) && !IsSeen(threat);
 
     public void Follow(Threat threat)
     {
         (Threat, Group.Alpha, urgency) = (threat, 0, 0);
-        Portrait.Sprite = threat.FindPortrait();
+        Portrait.Sprite = threat.Portrait;
         SceneObject.SetActive(true);
         Transform.Position = FindPlace(out _);
     }
@@ -78,10 +78,10 @@ internal sealed class ThreatMark : Component
             return;
         }
         urgency = MathUtils.LerpByExpDecay(urgency, IsUrgent ? 1 : 0, Rate, Time.Delta);
-        Skull.Enabled = Threat.IsChampion();
+        Skull.Enabled = Threat.IsChampion;
         Transform.LocalScale = new Vector3(1 + (Swelling * MathF.Max(urgency, Skull.Enabled ? 0.5f : 0)));
         // In the colour of the quest's rings.
-        Pointer.Color = Color.Lerp(Threat.IsSought() ? Theme.Sun : Theme.Foam, Theme.Alarm, urgency);
+        Pointer.Color = Color.Lerp(Threat.IsSought ? Theme.Sun : Theme.Foam, Theme.Alarm, urgency);
         Transform.Position = Vector3.Lerp(Transform.Position, FindPlace(out float angle), 1 - MathF.Exp(-Rate * Time.Delta));
         Pointer.Transform.LocalRotation = Angles.FromEuler(0, 0, angle);
     }
@@ -90,7 +90,7 @@ internal sealed class ThreatMark : Component
         Threat is not null && Vector3.Distance(Transform.Position, other.Transform.Position) < Size * Transform.Scale.X;
 
     /// <summary>Of a large one that strikes a flank may be all that is in the picture.</summary>
-    private static bool IsSeen(Threat threat) => IsSeen(threat.FindBody().WorldBounds.Center) && (!threat.IsAboutToStrike() || IsSeen(threat.FindMouth()));
+    private static bool IsSeen(Threat threat) => IsSeen(threat.Body.WorldBounds.Center) && (!threat.IsAboutToStrike || IsSeen(threat.FindMouth()));
 
     /// <summary>In the picture, and not below a button or a card.</summary>
     private static bool IsSeen(Vector3 place) =>
@@ -104,7 +104,7 @@ internal sealed class ThreatMark : Component
     private Vector3 FindPlace(out float angle)
     {
         var eye = Camera.Main!.Transform;
-        var way = eye.DirectionToLocal(Threat!.FindBody().WorldBounds.Center - eye.Position);
+        var way = eye.DirectionToLocal(Threat!.Body.WorldBounds.Center - eye.Position);
         var aside = new Vector2(way.X, way.Y + MathF.Min(way.Z, 0));
         var (middle, margin) = (new Vector2(Screen.Width, Screen.Height) / 2, Margin * Transform.Parent!.Scale.X);
         var room = middle - new Vector2(margin);

@@ -1,0 +1,18 @@
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Content;
+
+/// <summary>An animal of the forest, as the wolf has to fear it.</summary>
+internal sealed class ForestThreat : Threat
+{
+    public override SkinnedMeshRenderer Body => Npc.MeshRenderer;
+
+    public override Sprite? Portrait => UIManager_Legacy.Required.GetEnemySprite(Npc.EnemyScheme) ?? UIManager_Legacy.Required.GetNPCIcon(Npc.Archetype).Sprite;
+
+    public override bool IsAfterPlayer => Npc.DamageDealer.IsInCombat && TargetDistributor_Legacy.Instance?.IsAfterPlayer(Npc.DamageDealer) == true;
+
+    public override bool IsAboutToStrike => Npc.DamageDealer.IsDangerForPlayer;
+
+    private NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
+}
