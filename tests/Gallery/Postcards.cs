@@ -21,7 +21,7 @@ internal static class Postcards
 
     private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> forest = new()
     {
-        ["brook"] = (new(46.5f, 21, 0.85f, -3, 31), [new(ForestKinds.Wolf, new(1.22f, 0, 4.7f), 232, "Drink"), new(ForestKinds.Cub, new(2.15f, 0, 4.1f), 215, Scale: 0.6f) { Sight = new(-1.5f, 0, 3) }]),
+        ["brook"] = (new(47.3f, 22, 1.2f, 1, 36), [new(ForestKinds.Wolf, new(0.75f, 0, 3.5f), 227, "Drink"), new(ForestKinds.Cub, new(1.7f, 0, 3.35f), 210, Scale: 0.6f) { Sight = new(-1.5f, 0, 3) }]),
         ["den"] = (new(71.5f, 67.5f, 0.7f, -17, 45), [new(ForestKinds.Wolf, new(0.6f, 0, 3.6f), 205), new(ForestKinds.Cub, new(-0.45f, 0, 3.3f), 150, Scale: 0.6f)]),
         ["oaks"] = (new(-60.3f, -35.3f, 1.2f, 3, 300), [new(ForestKinds.Wolf, new(0.5f, 0, 3.6f), 215, "Walk"), new(ForestKinds.Cub, new(-0.62f, 0, 3.05f), 170, Scale: 0.65f)]),
         ["wolf"] = (new(-6, -12, 0.8f, 1, 30), [new(ForestKinds.Wolf, new(0.35f, 0, 2.8f), 218, "Walk", 0.2f) { Sight = new(-1, 0, 0) }, new(ForestKinds.Cub, new(-0.72f, 0, 3.15f), 190, "Walk", 0.55f, Scale: 0.62f) { Sight = new(0.3f, 0.8f, 2.4f) }, new(ForestKinds.Mate, new(-2.1f, 0, 6.5f), 120, "Drink")]),

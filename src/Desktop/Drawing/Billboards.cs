@@ -29,8 +29,8 @@ internal sealed unsafe class Billboards : IDisposable
 
     public void Add(ParticleSystem system, in ViewFrustum eye)
     {
-        var right = Vector3.Normalize(eye.ToRight);
-        var up = Vector3.Normalize(eye.ToTop);
+        var right = system.IsLevel ? Vector3.UnitX : Vector3.Normalize(eye.ToRight);
+        var up = system.IsLevel ? Vector3.UnitZ : Vector3.Normalize(eye.ToTop);
         var toWorld = system.IsInWorld ? Matrix4x4.Identity : system.Matrix;
         float scale = system.IsInWorld ? 1 : system.Transform.Scale.X;
         foreach (ref readonly var particle in system.Particles)
@@ -39,7 +39,7 @@ internal sealed unsafe class Billboards : IDisposable
             var middle = Vector3.Transform(particle.Position, toWorld);
             size *= scale / 2;
             float clear = MathF.Min(size * 2 * ClearWidths, ClearDistance);
-            color = color.WithAlpha(color.A * Math.Clamp((Vector3.Distance(middle, eye.Position) / clear * 1.5f) - 0.5f, 0, 1));
+            if (!system.IsLevel) { color = color.WithAlpha(color.A * Math.Clamp((Vector3.Distance(middle, eye.Position) / clear * 1.5f) - 0.5f, 0, 1)); }
             var (sin, cos) = MathF.SinCos(particle.Rotation * Angles.ToRadians);
             var side = ((right * cos) + (up * sin)) * size;
             var top = ((up * cos) - (right * sin)) * size;

@@ -10,6 +10,7 @@ internal sealed class SurfacePainter : IDisposable
 {
     private const int PictureSlot = 0;
     private const int MirrorSlot = 3;
+    private const int BedSlot = 6;
 
     // Outer faces go round clockwise, which the card takes for the back.
     private const int CullInner = 0, CullOuter = 1;
@@ -271,6 +272,7 @@ internal sealed class SurfacePainter : IDisposable
         {
             shader.Set("mirror", MirrorSlot, textures.Of(mirror).Id);
             shader.Set("shore", material.MirrorShore);
+            shader.Set("bed", BedSlot, textures.Of(material.Bed ?? mirror).Id);
         }
         if (material.IsTwoSided) { Rlgl.DisableBackfaceCulling(); }
         else { Rlgl.EnableBackfaceCulling(); }

@@ -62,6 +62,7 @@ public sealed class Material
         ShowsWood = other.ShowsWood;
         Mirror = other.Mirror;
         MirrorShore = other.MirrorShore;
+        Bed = other.Bed;
         queue = other.queue;
     }
 
@@ -143,6 +144,9 @@ public sealed class Material
 
     /// <summary>East and north of the place from which <see cref="Mirror"/> was painted, and how many metres from there stands what it shows.</summary>
     public Vector3 MirrorShore { get; set; } = new(0, 0, 10000);
+
+    /// <summary>The stones that one sees through water with a <see cref="Mirror"/> where it is shallow: ripples bend them.</summary>
+    public Texture? Bed { get; set; }
 
     /// <summary>Lower is drawn first. Set to -1 the blending decides: 2000 opaque, 2450 cut out, 3000 see-through.</summary>
     public int Queue

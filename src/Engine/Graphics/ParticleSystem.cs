@@ -117,6 +117,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Makes a particle longer along its motion, by the way it goes in this many seconds.</summary>
     public float Stretch { get; set; }
 
+    /// <summary>They lie level, as on water, and do not turn to the camera.</summary>
+    public bool IsLevel { get; set; }
+
     // Simulation.
 
     /// <summary>Particles stay behind in the world when the object moves; otherwise they move with it.</summary>
@@ -161,6 +164,16 @@ public sealed class ParticleSystem : Renderer
         {
             child.SceneObject.Find<ParticleSystem>()?.Stop(clear);
         }
+    }
+
+    /// <summary>One more, besides those that are born by themselves.</summary>
+    /// <param name="place">In the space that <see cref="IsInWorld"/> tells.</param>
+    /// <param name="size">In place of <see cref="Size"/>.</param>
+    public void Add(Vector3 place, float size)
+    {
+        if (!IsActiveAndEnabled) { return; }
+        Begin();
+        if (count < particles.Length) { particles[count++] = Born() with { Position = place, Size = size }; }
     }
 
     /// <summary>Lets time pass at once, so that a cloud looks settled when it is first seen.</summary>

@@ -28,6 +28,8 @@ public sealed class Beast : AnimalBody
     private float hindHeight;
     private float ahead;
     private float depth;
+    private float untilRing;
+    private int nextFoot;
     private BeastMovements? movements;
     private Vector3 bearing;
     private Vector3 nextBearing;
@@ -96,6 +98,7 @@ public sealed class Beast : AnimalBody
         LookAbout(seconds);
         StepOnRemains(seconds);
         ReachForWater(seconds);
+        StirWater(seconds);
     }
 
     /// <summary>No two that stand about do it alike: one scents, one looks back, one lets its head hang.</summary>
@@ -162,6 +165,22 @@ public sealed class Beast : AnimalBody
         float height = Kind.Height * Transform.Scale.Y;
         // Its lips are in it.
         return Math.Clamp((Brook.LevelAt(new Vector2(mouth.X, mouth.Z)) - mouth.Y - (0.06f * height)) / (height * BeastMovements.HighestSip), 0, 1);
+    }
+
+    /// <summary>Each leg in its turn, the sooner the faster it goes.</summary>
+    private void StirWater(float seconds)
+    {
+        untilRing -= seconds * (1 + MathF.Min(MathF.Abs(speed), 4));
+        if (untilRing > 0) { return; }
+        untilRing = 0.28f;
+        var feet = Renderer.Feet;
+        nextFoot = (nextFoot + 1) % (feet.Length + 1);
+        bool isMouth = nextFoot == feet.Length;
+        if (isMouth && !IsIn("Drink")) { return; }
+        var place = Transform.ToWorld(isMouth ? new Vector3(0, 0, movements!.MouthAhead) : feet[nextFoot].Place with { Y = 0 });
+        float level = Brook.LevelAt(new Vector2(place.X, place.Z));
+        float height = Kind.Height * Transform.Scale.Y;
+        if (level > place.Y + 0.02f && level < place.Y + height) { WaterRings.Add(place with { Y = level }, height * (isMouth ? 1.7f : 1.3f)); }
     }
 
     /// <summary>Lifts the feet that would be within somebody's remains, and the body with them.</summary>

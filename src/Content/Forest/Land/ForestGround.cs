@@ -188,6 +188,23 @@ internal static class ForestGround
         return painter.Finish("Earth");
     }
 
+    /// <summary>Pebbles as water leaves them, one beside the other, with silt between them.</summary>
+    public static Texture Bed()
+    {
+        const int Pebbles = 2400;
+        ReadOnlySpan<Color> kinds = [Color.Hex(0x8E8C86), Color.Hex(0xA89474), Color.Hex(0x74787C), Color.Hex(0xC4BCA8), Color.Hex(0x96745A), Color.Hex(0x6E6A58)];
+        var random = new Random(5);
+        var painter = new LeafPainter(Size, isTile: true);
+        painter.Fill(static (x, y) => Color.Hex(0x6C6450) * (0.6f + (0.4f * GroundPictures.Hills(x, y, 40))));
+        for (int i = 0; i < Pebbles; i++)
+        {
+            // The largest come last, and lie on top.
+            float size = 0.007f + (0.034f * MathF.Pow(i / (float)Pebbles, 9)) + (0.006f * random.NextSingle());
+            painter.AddPebble(AnyPlace(random), random.NextSingle() * MathF.Tau, size, kinds[random.Next(kinds.Length)] * (0.75f + (0.4f * random.NextSingle())));
+        }
+        return painter.Finish("Bed");
+    }
+
     /// <summary>Cushions of tiny leaves.</summary>
     private static Texture Moss()
     {

@@ -18,6 +18,7 @@ internal sealed class ForestPlan
     {
         var stands = Task.Run(TreeList.Make);
         var layers = Task.Run(ForestGround.PaintLayers);
+        var bed = Task.Run(ForestGround.Bed);
         Field = LandShape.Make();
         var crags = Task.Run(() => Crags.Carve(Field));
         var herbs = Task.Run(() =>
@@ -42,6 +43,7 @@ internal sealed class ForestPlan
         Rocks = crags.Result;
         Waters = waters.Result;
         Mirror = mirror.Result;
+        Bed = bed.Result;
         Task.WaitAll(herbs, pictures);
         for (int i = 0; i < Herbs.Count; i++) { if (Herbs[i].IsAtTrunks) { HerbPlaces[i] = [.. skirts, .. HerbPlaces.Where((_, herb) => Herbs[herb].HasGrassAround).SelectMany(stones => Undergrowth.FindPlacesAtStones(Field, stones))]; } }
     }
@@ -76,6 +78,9 @@ internal sealed class ForestPlan
 
     /// <summary>What the waters throw back.</summary>
     public Texture Mirror { get; }
+
+    /// <summary>The stones below shallow water.</summary>
+    public Texture Bed { get; }
 
     /// <summary>Null until the work is done.</summary>
     public static ForestPlan? Made => work is { IsCompletedSuccessfully: true } ? work.Result : null;

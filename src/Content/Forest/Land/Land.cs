@@ -33,7 +33,7 @@ internal static class Land
         Crags.Build(place, plan.Rocks);
         StandingStones.Build(place, plan.Field);
         LandWater.Build(place, plan.Field);
-        WaterSurfaces.Build(place, plan.Waters, plan.Foam, plan.Mirror);
+        WaterSurfaces.Build(place, plan.Waters, plan.Foam, plan.Mirror, plan.Bed);
         LandBorder.Build(place);
         Burrows.Furnish(place, plan.Field, plan.Stands[0].Tree.Bark);
         Sunbeams.Build(place, plan.Field, plan.Shade);

@@ -26,12 +26,13 @@ internal static class Undergrowth
             Size = (0.7f, 1.3f),
             // Washed together in drifts, with bare mud between them.
             Grove = 1.7f,
-            Share = 0.34f,
-            Depth = (-0.02f, 0.36f),
+            Share = 0.4f,
+            // Along the edge of the water. The stones below it are a picture.
+            Depth = (-0.2f, 0.07f),
             IsOnPaths = true,
             IsSpread = true,
             FromBrook = -1.2f,
-            VisibleRange = 19,
+            VisibleRange = 14,
         };
         return
         [

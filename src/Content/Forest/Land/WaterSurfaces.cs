@@ -19,6 +19,7 @@ internal static class WaterSurfaces
     private const float Bank = 1;
 
     private const string RunningWater = "Running water";
+    private const string SwampWater = "Swamp water";
 
     /// <summary>Metres along the brook that the picture covers: its waves are shorter.</summary>
     private const float BrookRipple = 3;
@@ -32,6 +33,7 @@ internal static class WaterSurfaces
     private static readonly Color brookDeep = Color.Hex(0x4CA4AC);
     private static readonly Color murky = Color.Hex(0x6E7A3C);
     private static readonly Color peat = Color.Hex(0x38401E);
+    private static readonly Color mud = Color.Hex(0x6C5E40);
 
     /// <summary>It is so soft that it never flickers, and without smaller copies each pixel costs less.</summary>
     private static readonly Texture mistPicture = new(128, 128, "Mist", PaintMist) { HasMipMaps = false };
@@ -41,14 +43,14 @@ internal static class WaterSurfaces
     {
         Mesh[] waters =
         [
-            Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at), clear, deep, 1.2f),
-            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f),
+            Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at), clear, deep, 1.2f, "Pond"),
+            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f, SwampWater),
             .. Brook.Parts.Select(part => Run(ground, part)),
         ];
         return [.. Waterfall.All.SelectMany(static fall => (Mesh[])[fall.Shape(), fall.ShapeFoam()]), .. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: mesh.Name == RunningWater ? 0.05f : 0.03f), Piece))];
     }
 
-    public static void Build(Transform place, IReadOnlyList<Mesh> surfaces, IReadOnlyList<Mesh> foam, Texture mirror)
+    public static void Build(Transform place, IReadOnlyList<Mesh> surfaces, IReadOnlyList<Mesh> foam, Texture mirror, Texture bed)
     {
         var water = new Material
         {
@@ -57,17 +59,20 @@ internal static class WaterSurfaces
             // Before all else that is see-through: who wades is drawn once more over it.
             Queue = 2999,
             Gloss = 0.9f,
-            Texture = PaintRipples(HeightAt, 1.2f),
+            Texture = PaintRipples(HeightAt, 1.8f),
             Mirror = mirror,
             MirrorShore = new Vector3(ForestMap.Pond, WaterMirror.ToTrees),
+            Bed = bed,
         };
         // Pieces that cover each other must not change places as the eye moves.
-        var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt, 1.3f), Mirror = WaterMirror.PaintGap(), MirrorShore = Material.Default.MirrorShore };
+        var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt, 1.9f), Mirror = WaterMirror.PaintGap(), MirrorShore = Material.Default.MirrorShore };
+        var swamp = new Material(water) { Bed = Texture.Paint(4, 4, static (_, _) => mud) };
         foreach (var mesh in surfaces)
         {
-            new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name switch { RunningWater => running, Waterfall.Threads => Waterfall.Water, Waterfall.Foam => Waterfall.CarriedFoam, _ => water }, HasShadow = false });
+            new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name switch { RunningWater => running, SwampWater => swamp, Waterfall.Threads => Waterfall.Water, Waterfall.Foam => Waterfall.CarriedFoam, _ => water }, HasShadow = false });
         }
-        new SceneObject("Ripples", place).Add(new TextureDrift(breeze, water)).SceneObject.Add(new TextureDrift(new Vector2(0, 0.16f), running));
+        new SceneObject("Ripples", place).Add(new TextureDrift(breeze, water)).SceneObject.Add(new TextureDrift(breeze, swamp)).SceneObject.Add(new TextureDrift(new Vector2(0, 0.16f), running));
+        new SceneObject("Rings", place).Add(new WaterRings());
         foreach (var fall in Waterfall.All) { fall.AddFroth(place); }
         Waterfall.AddMotion(place);
         var spray = new Material(BrookFoam.Material) { Name = BrookFoam.Spray, Texture = mistPicture };
@@ -77,13 +82,26 @@ internal static class WaterSurfaces
     }
 
     /// <summary>Which way the water slopes, and how much light comes from its crests.</summary>
-    private static Texture PaintRipples(Func<float, float, float> heightAt, float steepness) => GroundPictures.Paint((x, y) =>
+    private static Texture PaintRipples(Func<float, float, float> heightAt, float steepness)
     {
-        const float Near = 1 / 128f;
-        float height = heightAt(x, y);
-        var slope = new Vector2(heightAt((x + Near) % 1, y) - height, heightAt(x, (y + Near) % 1) - height) * steepness;
-        return new Color(0.5f + slope.X, 0.5f + slope.Y, 0.78f + (0.46f * height));
-    });
+        const int Size = 512, Near = 2;
+        float[] heights = new float[Size * Size];
+        ParallelWork.For(0, Size, row =>
+        {
+            for (int column = 0; column < Size; column++) { heights[(row * Size) + column] = heightAt((column + 0.5f) / Size, (row + 0.5f) / Size); }
+        });
+        var texture = new Texture(Size, Size, "Ripples");
+        ParallelWork.For(0, Size, row =>
+        {
+            for (int column = 0; column < Size; column++)
+            {
+                float height = heights[(row * Size) + column];
+                var slope = new Vector2(heights[(row * Size) + ((column + Near) % Size)] - height, heights[((row + Near) % Size * Size) + column] - height) * steepness;
+                texture[column, row] = new Color(0.5f + slope.X, 0.5f + slope.Y, 0.78f + (0.46f * height));
+            }
+        });
+        return texture;
+    }
 
     /// <summary>With thin bright lines among the waves, as the sun draws them on shallow water that runs.</summary>
     private static float BrookHeightAt(float x, float y)
@@ -92,10 +110,12 @@ internal static class WaterSurfaces
         return (HeightAt(x, y) * 0.8f) - 0.08f + (0.21f * MathF.Pow(line, 7));
     }
 
+    /// <summary>Waves with small sharp ones on them.</summary>
     private static float HeightAt(float x, float y)
     {
-        float crests = 1 - MathF.Abs((GroundPictures.Hills(x, y, 7) * 2) - 1);
-        return (0.65f * crests * crests) + (0.35f * GroundPictures.Hills(y, x, 18));
+        float Crests(float hills) => 1 - MathF.Abs((hills * 2) - 1);
+        float large = Crests(GroundPictures.Hills(x, y, 7)), small = Crests(GroundPictures.Hills(y, x, 23));
+        return (0.6f * large * large) + (0.4f * small * small * small);
     }
 
     /// <summary>It lies over the swamp in thin layers, through which whoever walks there is seen.</summary>
@@ -138,7 +158,7 @@ internal static class WaterSurfaces
     private static float BrookAt(Vector2 place) => Smooth.Step(0.95f, 1.14f, LandShape.PondAt(place));
 
     /// <summary>Level water over all ground around a place that lies lower.</summary>
-    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness)
+    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness, string name)
     {
         var draft = new MeshDraft();
         int side = (reach * 2) + 1;
@@ -160,7 +180,7 @@ internal static class WaterSurfaces
             if (i % side == side - 1 || !(isWet[i] || isWet[i + 1] || isWet[i + side] || isWet[i + side + 1])) { continue; }
             draft.Quad(corners[i], corners[i + 1], corners[i + side + 1], corners[i + side]);
         }
-        return draft.Finish("Still water");
+        return draft.Finish(name);
     }
 
     /// <summary>A band of water that follows the brook from pool to pool.</summary>
