@@ -50,14 +50,20 @@ void main()
     thrown *= thrown;
     thrown = (0.05 + 0.8 * thrown) * calm * clamp(straightAndOpacity.a * 2.5, 0.0, 1.0);
     vec3 around = texture(mirror, back.xy / (length(back) + back.z) * 0.5 + 0.5).rgb;
+    // Here and there a ripple shows the bright sky.
+    float glitter = clamp(-tilt * 7.0 - 1.0, 0.0, 1.0) * calm * clamp(straightAndOpacity.a * 2.5, 0.0, 1.0);
+    around = mix(around, vec3(0.86, 0.95, 0.97), glitter);
+    thrown = max(thrown, 0.7 * glitter);
 
     // Where it is shallow one sees stones. What is deeper, and what is white, hides them.
-    float murk = clamp(straightAndOpacity.a * 1.6 - 0.8 + min(away * 0.05 - 0.2, 0.75), 0.0, 1.0);
+    float murk = clamp(straightAndOpacity.a * 1.6 - 0.6 + min(away * 0.06 - 0.24, 0.75), 0.0, 1.0);
     vec2 under = placeAndCalm.xz - toEye.xz * straightAndOpacity.a + slope * 0.05;
     vec3 stones = texture(bed, under * BedScale).rgb;
     vec3 below = aroundAndNear.rgb + straightAndOpacity.rgb * net;
     // Less of the water's colour is between the eye and them.
     below = mix(below, vec3(1.05, 1.0, 0.88) * below.g, 0.6) * stones * stones * (2.6 * ripple.z * ripple.z);
+    // Along the bank they are wet, and in its shade.
+    below *= clamp(straightAndOpacity.a * 4.0 + 0.2, 0.0, 1.0);
     light = mix(light, mix(below, light, murk), calm);
 
     float edge = clamp(straightAndOpacity.a * 9.0 + stones.g * 1.5 - 1.0, 0.0, 1.0);

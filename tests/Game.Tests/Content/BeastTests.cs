@@ -82,6 +82,21 @@ public class BeastTests : WorldTest
         Assert.InRange(Vector3.Transform(beast.Mouth.LocalPosition, head).Y - level, -0.1f, 0.1f);
     }
 
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(-0.2f, false)]
+    public void Rings_spread_on_the_water_from_whoever_stands_in_it(float depth, bool hasRings)
+    {
+        var water = new SceneObject("Water").Add(new WaterRings());
+        var middle = Brook.Parts[0].Points[8];
+        float level = Brook.LevelAt(middle);
+        Beast.AddTo(new SceneObject("Wader") { Transform = { Position = new Vector3(middle.X, level - depth, middle.Y) } }, ForestKinds.Wolf);
+        Frames(60);
+        var rings = water.SceneObject.Get<ParticleSystem>().Particles;
+        Assert.Equal(hasRings, rings.Length > 0);
+        foreach (var ring in rings) { Assert.InRange(ring.Position.Y, level, level + 0.05f); }
+    }
+
     [Fact]
     public void One_who_is_woken_while_it_lies_down_gets_up_again()
     {

@@ -30,6 +30,7 @@ public sealed class Beast : AnimalBody
     private float depth;
     private float untilRing;
     private int nextFoot;
+    private bool wasMouth;
     private BeastMovements? movements;
     private Vector3 bearing;
     private Vector3 nextBearing;
@@ -174,9 +175,10 @@ public sealed class Beast : AnimalBody
         if (untilRing > 0) { return; }
         untilRing = 0.28f;
         var feet = Renderer.Feet;
-        nextFoot = (nextFoot + 1) % (feet.Length + 1);
-        bool isMouth = nextFoot == feet.Length;
-        if (isMouth && !IsIn("Drink")) { return; }
+        // Whoever drinks stands still: the rings come from its lips.
+        bool isMouth = IsIn("Drink") && !wasMouth;
+        wasMouth = isMouth;
+        if (!isMouth) { nextFoot = (nextFoot + 1) % feet.Length; }
         var place = Transform.ToWorld(isMouth ? new Vector3(0, 0, movements!.MouthAhead) : feet[nextFoot].Place with { Y = 0 });
         float level = Brook.LevelAt(new Vector2(place.X, place.Z));
         float height = Kind.Height * Transform.Scale.Y;
