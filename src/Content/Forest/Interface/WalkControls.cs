@@ -80,7 +80,7 @@ internal static class WalkControls
     /// <summary>Both show the thing that they are for.</summary>
     private static void AddCarrying(SceneObject place)
     {
-        var pick = SwimControls.AddAction(place, "Pick", ForestIcons.Pick, "Keys/Carry", KeyCode.R);
+        var pick = AddAction(place, "Pick", ForestIcons.Pick, "Keys/Carry", KeyCode.R);
         var pickButton = pick.SceneObject.Add(new PickButton
         {
             PickActiveSprite = Theme.Glow,
@@ -90,7 +90,7 @@ internal static class WalkControls
         });
         pick.Clicked += pickButton.Press;
 
-        var drop = SwimControls.AddAction(place, "Drop", ForestIcons.Drop, "Keys/Carry", KeyCode.R);
+        var drop = AddAction(place, "Drop", ForestIcons.Drop, "Keys/Carry", KeyCode.R);
         drop.Transform.Children[0].Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, 8), new Vector2(34));
         var thing = drop.SceneObject.AddImage("Thing", ForestIcons.Berries);
         thing.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -8), new Vector2(50));
@@ -105,10 +105,14 @@ internal static class WalkControls
 
     private static T AddUse<T>(SceneObject place, string name, Sprite sign, string key, KeyCode shortcut, GuideElementId ring = GuideElementId.None) where T : XORButton_Legacy, new()
     {
-        var button = SwimControls.AddAction(place, name, sign, key, shortcut);
+        var button = AddAction(place, name, sign, key, shortcut);
         var use = button.SceneObject.Add<T>();
         button.Clicked += use.Press;
         if (ring != GuideElementId.None) { button.SceneObject.AddGuideRing(ring); }
         return use;
     }
+
+    /// <summary>Seen only while it can be used: the wolf can do so much that half the corner would always be grey.</summary>
+    private static Button AddAction(SceneObject place, string name, Sprite sign, string key, KeyCode shortcut) =>
+        SwimControls.AddAction(place, name, sign, key, shortcut, unavailable: 0);
 }

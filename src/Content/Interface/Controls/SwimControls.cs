@@ -96,13 +96,14 @@ internal static class SwimControls
     }
 
     /// <summary>Fills a place that it may share with others, and can be greyed out.</summary>
-    public static Button AddAction(SceneObject place, string name, Sprite sign, string key, KeyCode shortcut)
+    /// <param name="unavailable">How much is seen of it then.</param>
+    public static Button AddAction(SceneObject place, string name, Sprite sign, string key, KeyCode shortcut, float unavailable = UnavailableAlpha)
     {
         var button = AddControl(place, name, sign, key, shortcut);
         // Food and foes come within reach a moment after one has seen them coming.
         button.Patience = 0.4f;
         button.Rectangle.Fill();
-        button.SceneObject.Add(new CanvasGroup { Alpha = UnavailableAlpha, Interactable = false, Enabled = false });
+        button.SceneObject.Add(new CanvasGroup { Alpha = unavailable, Interactable = false, Enabled = false });
         return button;
     }
 
