@@ -30,7 +30,9 @@ void main()
     vec2 aside = vec2(worldX.w, worldZ.w) - eye.xz;
     place.y -= 1.2 * clamp(2.0 + worldY.w - place.y, 0.0, 1.0) * clamp(2.0 - 0.8 * dot(aside, aside), 0.0, 1.0);
 #endif
-    vec3 outwards = normalize(wayOf(normal));
+    // However straight it stands, on a slope it has the slope's light, or it would shine on dark ground.
+    vec3 right = vec3(worldX.x, worldY.x, worldZ.x), front = vec3(worldX.z, worldY.z, worldZ.z);
+    vec3 outwards = normalize(right * normal.x + cross(front, right) * (normal.y * inversesqrt(dot(right, right))) + front * normal.z);
     float shaded = shadeAt(place);
     float through = 1.0 - shaded + shaded * netAt(causticPlace(place));
 

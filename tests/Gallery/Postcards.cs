@@ -30,7 +30,14 @@ internal static class Postcards
     };
 
     /// <summary>Wolves at home: they wake in the middle of their burrow, in the light.</summary>
-    private static readonly Guest[] pack = [new(ForestKinds.Wolf, new(0.95f, 0, 4.1f), 222), new(ForestKinds.Cub, new(-0.25f, 0, 3.95f), 188, "Sit", Scale: 0.6f), new(ForestKinds.Wolf, new(-1.5f, 0, 4.3f), 130, "LieBelly", Scale: 0.95f)];
+    private static readonly Guest[] pack =
+    [
+        new(ForestKinds.Mate, new(0.95f, 0, 3.1f), 258, "EatEnter", 0.5f),
+        new(ForestKinds.Cub, new(-0.43f, 0, 3.05f), 80, Scale: 0.62f) { Sight = new(0.5f, 0.8f, 3.1f) },
+        new(ForestKinds.Wolf, new(-1.25f, 0, 4.1f), 110, "LieBelly") { Sight = new(0, 0, 3) },
+        // It has caught its father's tail.
+        new(ForestKinds.Cub, new(-2.72f, 0, 4.2f), 88, "EatEnter", 0.75f, Scale: 0.6f),
+    ];
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {

@@ -10,8 +10,6 @@ namespace Shoalkin.Desktop.Drawing;
 /// </summary>
 internal sealed class GroundDetailTexture : IDisposable
 {
-    private const int Size = 512;
-
     private readonly Vector3[] colors = new Vector3[4];
 
     public uint Texture { get; private set; }
@@ -29,13 +27,16 @@ internal sealed class GroundDetailTexture : IDisposable
         {
             TileSize = MathF.Max(TileSize, layer.TileSize);
         }
-        byte[] pixels = new byte[Size * Size * 4];
+        // As fine as the finest of them.
+        int size = 1;
+        foreach (var layer in layers) { size = Math.Max(size, layer.Texture.Width); }
+        byte[] pixels = new byte[size * size * 4];
         Array.Fill(pixels, (byte)128);
         Array.Fill(colors, new Vector3(0.5f, 0.45f, 0.35f));
         // It holds up the first picture of the land.
-        Parallel.For(0, Math.Min(layers.Count, 4), i => Add(layers[i], i, pixels));
+        Parallel.For(0, Math.Min(layers.Count, 4), i => Add(layers[i], i, pixels, size));
 
-        Texture = TextureUpload.LoadWithCopies(new Texture(Size, Size, "Grain", () => pixels));
+        Texture = TextureUpload.LoadWithCopies(new Texture(size, size, "Grain", () => pixels));
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }
@@ -46,7 +47,7 @@ internal sealed class GroundDetailTexture : IDisposable
         Texture = 0;
     }
 
-    private void Add(GroundLayer layer, int part, byte[] pixels)
+    private void Add(GroundLayer layer, int part, byte[] pixels, int size)
     {
         var picture = layer.Texture;
         var sum = Vector3.Zero;
@@ -61,14 +62,14 @@ internal sealed class GroundDetailTexture : IDisposable
         float brightness = MathF.Max(Brightness(average), 0.01f);
         int repeats = Math.Max(1, (int)MathF.Round(TileSize / layer.TileSize));
         byte[] source = picture.Pixels;
-        for (int y = 0; y < Size; y++)
+        for (int y = 0; y < size; y++)
         {
-            int row = y * repeats * picture.Height / Size % picture.Height * picture.Width;
-            for (int x = 0; x < Size; x++)
+            int row = y * repeats * picture.Height / size % picture.Height * picture.Width;
+            for (int x = 0; x < size; x++)
             {
-                int at = (row + (x * repeats * picture.Width / Size % picture.Width)) * 4;
+                int at = (row + (x * repeats * picture.Width / size % picture.Width)) * 4;
                 float light = Brightness(new Vector3(source[at], source[at + 1], source[at + 2])) / brightness / 2;
-                pixels[(((y * Size) + x) * 4) + part] = (byte)Math.Min(light, 255);
+                pixels[(((y * size) + x) * 4) + part] = (byte)Math.Min(light, 255);
             }
         }
     }

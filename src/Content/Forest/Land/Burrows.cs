@@ -168,13 +168,26 @@ internal static class Burrows
         }
     }
 
+    /// <summary>How soft the floor is at a place, 0..1: moss grows below the beds.</summary>
+    public static float SoftAt(Vector2 place)
+    {
+        float soft = 0;
+        foreach (var plan in Plans) { soft = MathF.Max(soft, Smooth.Step(plan.Size * 0.46f, plan.Size * 0.3f, Vector2.Distance(place, BedOf(plan)))); }
+        return soft;
+    }
+
     /// <summary>Where the wolves sleep: at the back.</summary>
     public static IEnumerable<Matrix4x4> Beds(HeightField ground) => Plans.Select(plan =>
     {
-        var (sin, cos) = MathF.SinCos((plan.Yaw + 155) * Angles.ToRadians);
-        var place = ForestMap.OnGround(ground, plan.Place + (new Vector2(sin, cos) * (plan.Size * 0.5f)));
+        var place = ForestMap.OnGround(ground, BedOf(plan));
         return Matrix4x4.CreateScale(plan.Size * 0.3f, 1.3f, plan.Size * 0.3f) * Matrix4x4.CreateRotationY(plan.Yaw) * Matrix4x4.CreateTranslation(place);
     });
+
+    private static Vector2 BedOf(Plan plan)
+    {
+        var (sin, cos) = MathF.SinCos((plan.Yaw + 155) * Angles.ToRadians);
+        return plan.Place + (new Vector2(sin, cos) * (plan.Size * 0.5f));
+    }
 
     /// <summary>Stones that came out of the earth as it was dug, and lie along the walls.</summary>
     public static IEnumerable<Matrix4x4> WallStones(HeightField ground)

@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 /// <summary>The kinds of ground in the forest, and where each of them shows.</summary>
 internal static class ForestGround
 {
-    private const int Size = 512;
+    private const int Size = 1024;
     private const float TileSize = 2.6f;
 
     public static IReadOnlyList<GroundLayer> PaintLayers()
@@ -42,11 +42,13 @@ internal static class ForestGround
                 var (toBrook, _, _) = Brook.Nearest(place);
                 shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 0.8f, Brook.HalfWidth - 0.2f, toBrook));
                 float den = Smooth.Step(0.5f, -1.5f, Burrows.DistanceTo(place) + patches);
-                float earth = MathF.Max(MathF.Max(steep, path * (0.9f - (0.55f * den))), MathF.Max(shore, den * 0.5f));
+                float earth = MathF.Max(MathF.Max(steep, path * (0.9f - (0.55f * den))), MathF.Max(shore, den * 0.85f));
                 float litter = 0.8f * Smooth.Step(0.55f, 1.35f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.5f) + (patches * 0.9f) + (spots * 1.1f) + den - (slope * (1 - den)));
                 float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) - (spots * 0.5f) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
                 // Some lie everywhere.
                 litter = MathF.Max(litter, 0.3f * spots);
+                float soft = den > 0 ? 0.7f * Burrows.SoftAt(place) : 0;
+                (earth, moss) = (earth * (1 - soft), MathF.Max(moss, soft));
                 float left = 1 - earth;
                 cover[column, row] = new Color(left * (1 - moss) * (1 - litter), left * (1 - moss) * litter, earth, left * moss);
             }
@@ -143,19 +145,19 @@ internal static class ForestGround
     {
         var random = new Random(1);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) => Color.White * (0.58f + (0.12f * GroundPictures.Hills(x, y, 10))));
-        for (int tuft = 0; tuft < 700; tuft++)
+        painter.Fill(static (x, y) => Color.White * (0.43f + (0.1f * GroundPictures.Hills(x, y, 10))));
+        for (int tuft = 0; tuft < 620; tuft++)
         {
             // Evenly strewn, or bare spots would be seen again and again.
             var middle = new Vector2(tuft * 0.7549f % 1, tuft * 0.5698f % 1);
-            float tone = 0.62f + (0.14f * random.NextSingle()), way = random.NextSingle() * MathF.Tau;
+            float tone = 0.53f + (0.12f * random.NextSingle()), way = random.NextSingle() * MathF.Tau;
             for (int i = 0; i < 15; i++)
             {
-                var place = middle + ((AnyPlace(random) - new Vector2(0.5f)) * 0.045f);
-                painter.Add(place, way + ((random.NextSingle() - 0.5f) * 1.6f), 0.04f + (random.NextSingle() * 0.03f), 0.008f, Color.White * (tone * (0.92f + (random.NextSingle() * 0.16f))), LeafPainter.Slim);
+                var place = middle + ((AnyPlace(random) - new Vector2(0.5f)) * 0.052f);
+                painter.Add(place, way + ((random.NextSingle() - 0.5f) * 1.6f), 0.036f + (random.NextSingle() * 0.03f), 0.0076f, Color.White * (tone * (0.86f + (random.NextSingle() * 0.28f))), LeafPainter.Slim);
             }
         }
-        return painter.Finish("Grass", 0.42f);
+        return painter.Finish("Grass", 0.5f);
     }
 
     private static Texture Litter()
@@ -170,22 +172,35 @@ internal static class ForestGround
         return painter.Finish("Litter");
     }
 
-    /// <summary>Sand with pebbles, which lie together where water or feet have left them.</summary>
+    /// <summary>Trodden, crumbly earth with pebbles, which lie together where water or feet have left them.</summary>
     private static Texture Earth()
     {
+        const int Crumbs = 9000, Pebbles = 6500;
         var random = new Random(3);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) => Color.White * (0.46f + (GroundPictures.Hills(x, y, 6) * 0.2f) + (GroundPictures.Hills(x, y, 90) * 0.2f)));
-        for (int i = 0; i < 2600; i++)
+        painter.Fill(static (x, y) =>
+        {
+            const float Step = 1.6f / Size;
+            float here = Lumps(x, y), light = here - Lumps(x + Step, y + (Step * 0.4f));
+            return Color.White * Math.Clamp(0.43f + (GroundPictures.Hills(x, y, 6) * 0.2f) + ((here - 0.5f) * 0.42f) + (light * 1.3f) + 0.13f, 0.1f, 1);
+        });
+        for (int i = 0; i < Crumbs; i++)
+        {
+            var place = AnyPlace(random);
+            painter.AddPebble(place, random.NextSingle() * 6, 0.0018f + (0.0044f * random.NextSingle() * random.NextSingle()), Color.White * (0.5f + (0.24f * GroundPictures.Hills(place.X, place.Y, 6)) + (0.12f * random.NextSingle())));
+        }
+        for (int i = 0; i < Pebbles; i++)
         {
             var place = AnyPlace(random);
             float heap = Smooth.Step(0.4f, 0.7f, GroundPictures.Hills(place.X, place.Y, 4));
             // The largest come last, and lie on top.
-            float size = (0.0028f + (0.014f * MathF.Pow(i / 2600f, 7))) * (0.7f + (0.6f * random.NextSingle()));
+            float size = (0.0024f + (0.0115f * MathF.Pow(i / (float)Pebbles, 6))) * (0.7f + (0.6f * random.NextSingle()));
             var (turn, tone) = (random.NextSingle() * MathF.Tau, 0.42f + (random.NextSingle() * 0.52f));
             if (random.NextSingle() < 0.12f + heap) { painter.AddPebble(place, turn, size, Color.White * tone); }
         }
         return painter.Finish("Earth");
+
+        static float Lumps(float x, float y) => (GroundPictures.Hills(x, y, 26) * 0.55f) + (GroundPictures.Hills(x, y, 130) * 0.45f);
     }
 
     /// <summary>Pebbles as water leaves them, one beside the other, with silt between them.</summary>
@@ -215,7 +230,7 @@ internal static class ForestGround
         {
             var place = AnyPlace(random);
             float cushion = GroundPictures.Hills(place.X, place.Y, 9);
-            painter.Add(place, random.NextSingle() * MathF.Tau, 0.012f + (random.NextSingle() * 0.008f), 0.009f, Color.White * (0.38f + (cushion * 0.5f) + (random.NextSingle() * 0.14f)), LeafPainter.Pointed);
+            painter.Add(place, random.NextSingle() * MathF.Tau, 0.012f + (random.NextSingle() * 0.008f), 0.009f, Color.White * (0.32f + (cushion * 0.48f) + (random.NextSingle() * 0.14f)), LeafPainter.Pointed);
         }
         return painter.Finish("Moss", 0.5f);
     }

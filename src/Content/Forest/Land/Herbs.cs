@@ -20,20 +20,25 @@ internal static class Herbs
     /// <param name="isCombed">All of them lean ahead.</param>
     public static Mesh Sward(int strips, float width, float height, Color foot, Color tip, int seed, bool isCombed = false)
     {
+        // So deep in the ground, which is nowhere quite flat, that no foot hangs in the air.
+        const float Root = 0.3f;
         var random = new Random(seed);
         var draft = new MeshDraft();
         for (int i = 0; i < strips; i++)
         {
             var middle = AnyPlace(random, i, strips);
-            float turn = isCombed ? random.NextSingle() - 0.5f : (i * 1.9f) + random.NextSingle();
-            float high = height * (0.75f + (0.5f * random.NextSingle())), tone = 0.94f + (0.12f * random.NextSingle());
+            // Every way, or whoever comes from the side would see all of them as thin lines.
+            float turn = (i * 1.9f) + random.NextSingle();
+            float high = height * (0.7f + (0.6f * random.NextSingle())), tone = 0.9f + (0.2f * random.NextSingle());
+            // Some stand and others hang over.
+            float hang = isCombed ? 0.55f : 0.2f + (0.5f * random.NextSingle());
             draft.Sheet(1, 1, (up, across) =>
             {
-                // It leans over, and its tips are turned against its foot: an upright one would be a line to whoever looks down on it.
+                // Its tips are turned against its foot: an upright one would be a line to whoever looks down on it.
                 var (sin, cos) = MathF.SinCos(turn + (0.5f * up));
-                var lean = new Vector3(-sin, 0, cos) * (high * up * (isCombed ? 0.55f : 0.8f));
+                var lean = (isCombed ? Vector3.UnitZ : new Vector3(-sin, 0, cos)) * (high * up * hang);
                 return new Corner(
-                    middle + (new Vector3(cos, 0, sin) * (width * (across - 0.5f))) + lean + new Vector3(0, (high * up) - 0.02f, 0),
+                    middle + (new Vector3(cos, 0, sin) * (width * (across - 0.5f))) + lean + new Vector3(0, high * ((1 + Root) * up - Root), 0),
                     Vector3.UnitY,
                     new Vector2(up, across),
                     (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.8f + (0.2f * up)),
@@ -100,28 +105,58 @@ internal static class Herbs
         return draft.Finish("Gravel");
     }
 
-    /// <summary>Leaves that somebody has lain in: layers of them, heaped up around a hollow.</summary>
+    /// <summary>Leaves that somebody has lain in, heaped up around a hollow. Of many small pictures: one has them before the eye.</summary>
     public static Mesh Bed()
     {
+        const int Heaps = 44;
+        var random = new Random(9);
         var draft = new MeshDraft();
-        for (int layer = 0; layer < 4; layer++)
+        for (int i = 0; i < Heaps; i++)
         {
-            var (sin, cos) = MathF.SinCos(layer * 1.9f);
-            float lift = (0.035f * layer) - 0.02f, tone = 0.7f + (0.1f * layer);
-            draft.Sheet(7, 7, (ahead, aside) =>
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var middle = new Vector2(sin, cos) * (1.05f * MathF.Sqrt((i + 0.5f) / Heaps));
+            var (aslant, along) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            float lift = 0.01f + (0.05f * random.NextSingle()), tone = 0.8f + (0.35f * random.NextSingle());
+            draft.Sheet(1, 1, (ahead, aside) =>
             {
-                var way = new Vector2(aside - 0.5f, ahead - 0.5f) * 2.5f;
+                var way = new Vector2(aside - 0.5f, ahead - 0.5f) * 0.72f;
+                way = middle + new Vector2((way.X * along) + (way.Y * aslant), (way.Y * along) - (way.X * aslant));
                 float far = way.Length();
-                float rim = 0.22f * Smooth.Step(0.25f, 0.72f, far) * Smooth.Step(1.2f, 0.75f, far);
-                return new Corner(
-                    new Vector3((way.X * cos) + (way.Y * sin), rim + (lift * Smooth.Step(1.25f, 0.9f, far)), (way.Y * cos) - (way.X * sin)),
-                    Vector3.UnitY,
-                    new Vector2(aside, ahead),
-                    (Color.White * (tone + (rim * 1.2f))).WithAlpha(0.6f),
-                    default);
+                float rim = 0.2f * Smooth.Step(0.3f, 0.75f, far) * Smooth.Step(1.25f, 0.8f, far);
+                return new Corner(new Vector3(way.X, rim + lift, way.Y), Vector3.UnitY, new Vector2(aside, ahead), (Color.White * tone).WithAlpha(0.6f), default);
             });
         }
         return draft.Finish("Bed");
+    }
+
+    /// <summary>What is left of meals, gnawed clean.</summary>
+    public static Mesh Bones()
+    {
+        var random = new Random(16);
+        var draft = new MeshDraft();
+        for (int i = 0; i < 5; i++)
+        {
+            var middle = AnyPlace(random, i, 5) * 0.5f;
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            // The thin ones are ribs.
+            bool isRib = i > 2;
+            float half = 0.09f + (0.05f * random.NextSingle()), thickness = isRib ? 0.008f : 0.014f;
+            var color = Color.Lerp(Color.Hex(0xD8CCB0), Color.Hex(0xA8987C), random.NextSingle());
+            draft.Sheet(8, 6, (along, around) =>
+            {
+                var (up, aside) = MathF.SinCos(around * MathF.Tau);
+                float way = (along * 2) - 1, end = way * way * way * way;
+                float width = along is 0 or 1 ? 0 : thickness * (1 + (isRib ? 0 : 0.9f * end));
+                var place = new Vector3(width * aside + (isRib ? half * 0.5f * way * way : 0), (width * up) + thickness, way * half);
+                return new Corner(
+                    middle + new Vector3((place.X * cos) + (place.Z * sin), place.Y, (place.Z * cos) - (place.X * sin)),
+                    Vector3.Normalize(new Vector3(aside * cos, up, -aside * sin)),
+                    default,
+                    (color * (0.8f + (0.2f * up))).WithAlpha(1),
+                    default);
+            });
+        }
+        return draft.Finish("Bones");
     }
 
     /// <summary>What has fallen from the trees: leaves that begin to curl, twigs, and cones or acorns.</summary>

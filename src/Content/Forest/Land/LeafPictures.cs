@@ -75,25 +75,26 @@ internal static class LeafPictures
         return painter.Finish("Frond");
     }
 
-    /// <summary>A strip of turf, from its feet on the left to its tips on the right.</summary>
+    /// <summary>A strip of turf, from its feet on the left to its tips on the right. On the sheets it is three times as wide as it is high.</summary>
     public static Texture Sward(int seed)
     {
-        const int Count = 140;
+        const int Count = 150;
         var random = new Random(seed);
         var painter = new LeafPainter();
         for (int i = 0; i < Count; i++)
         {
             // The longest stand behind, and towards its ends it is lower: no two strips meet in a corner.
             float place = (i * 0.618f % 1) - 0.5f, near = i / (float)Count;
-            float length = (1 - (0.4f * near)) * (1 - (2.6f * place * place)) * (0.4f + (0.6f * random.NextSingle()));
-            // All of them within the picture, or the turf would be cut off at its edge.
-            float lean = (place * 0.6f) + ((random.NextSingle() - 0.5f) * 0.5f);
+            float length = (1 - (0.5f * near)) * (1 - (2.8f * place * place)) * (0.45f + (0.55f * random.NextSingle()));
             // Nor do their feet stand in a line, which whoever looks down would see.
-            float foot = 0.4f * random.NextSingle() * random.NextSingle();
+            float foot = 0.25f * random.NextSingle() * random.NextSingle();
             length = MathF.Min(length, 0.98f - foot);
-            painter.Add(new Vector2(foot, 0.5f + (0.68f * place)), lean, length, 0.026f, Color.White * (0.84f + (0.16f * random.NextSingle())), static along => MathF.Sqrt(along) * (1 - along) * 2.6f);
+            // Each bows to its own side, and all of them stay within the picture, or the turf would be cut off at its edge.
+            float lean = (place * 0.45f) + ((random.NextSingle() - 0.5f) * 0.2f), bend = ((place * 0.3f) + ((random.NextSingle() - 0.5f) * 0.3f)) * length;
+            var tone = Color.Lerp(Color.Hex(0xE0E8C0), Color.White, random.NextSingle()) * (0.95f + (0.35f * random.NextSingle()));
+            painter.Add(new Vector2(foot, 0.5f + (0.72f * place)), lean, length, 0.009f + (0.009f * length), tone.WithAlpha(1), static along => MathF.Min((along * 2) + 0.6f, (1 - along) * 2.2f), bend);
         }
-        return painter.Finish("Sward", 0.7f);
+        return painter.Finish("Sward", 0.85f);
     }
 
     /// <summary>What has fallen from oaks and birches, thick in the middle.</summary>
@@ -101,17 +102,18 @@ internal static class LeafPictures
     {
         Color[] colors = [Color.Hex(0xA08058), Color.Hex(0x856548), Color.Hex(0xB49A68), Color.Hex(0x6E563F), Color.Hex(0x96684A), Color.Hex(0x868058)];
         var random = new Random(seed);
-        var painter = new LeafPainter();
-        for (int i = 0; i < 4; i++)
+        // One lies in them, and has them before the eye.
+        var painter = new LeafPainter(512);
+        for (int i = 0; i < 7; i++)
         {
-            var from = Place(0.5f);
+            var from = Place(0.4f);
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-            painter.AddTwig(from, from + (new Vector2(cos, sin) * 0.2f), 0.012f, Color.Hex(0x5E4836));
+            painter.AddTwig(from, from + (new Vector2(cos, sin) * (0.07f + (0.07f * random.NextSingle()))), 0.006f, Color.Hex(0x5E4836));
         }
-        for (int i = 0; i < 110; i++)
+        for (int i = 0; i < 190; i++)
         {
-            float size = 0.8f + (0.4f * random.NextSingle());
-            painter.Add(Place(0.44f), random.NextSingle() * MathF.Tau, 0.085f * size, 0.05f * size, colors[random.Next(colors.Length)] * (0.8f + (0.3f * random.NextSingle())), i % 3 == 0 ? LeafPainter.Lobed : LeafPainter.Pointed);
+            float size = 0.7f + (0.5f * random.NextSingle());
+            painter.Add(Place(0.46f), random.NextSingle() * MathF.Tau, 0.066f * size, 0.04f * size, colors[random.Next(colors.Length)] * (0.8f + (0.3f * random.NextSingle())), i % 3 == 0 ? LeafPainter.Lobed : LeafPainter.Pointed);
         }
         return painter.Finish("Fallen");
 

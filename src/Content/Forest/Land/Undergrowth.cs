@@ -82,9 +82,9 @@ internal static class Undergrowth
             },
             Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.3f, 0.46f) },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(12, 0.7f, 0.2f, turf, blade, 8), sward)
+            new("Sward", Herbs.Sward(12, 0.7f, 0.25f, turf, blade, 8), sward)
             {
-                MiddleMesh = Herbs.Sward(5, 0.9f, 0.2f, turf, Color.Lerp(turf, blade, 0.85f), 8), MiddleFrom = 7, FarMesh = Herbs.Sward(2, 1.4f, 0.22f, turf, Color.Lerp(turf, blade, 0.4f), 8), FarFrom = 12,
+                MiddleMesh = Herbs.Sward(5, 0.9f, 0.24f, turf, Color.Lerp(turf, blade, 0.85f), 8), MiddleFrom = 7, FarMesh = Herbs.Sward(2, 1.4f, 0.24f, turf, Color.Lerp(turf, blade, 0.4f), 8), FarFrom = 12,
                 Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.2f, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, IsTurf = true, FromBrook = 1, VisibleRange = 23,
             },
             new("Fallen leaves", Herbs.Carpet(), leaves)
@@ -96,7 +96,7 @@ internal static class Undergrowth
                 FarMesh = Herbs.Fallen(0, 4, 0, [Color.Hex(0x64482C)], 10), FarFrom = 5.5f,
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
-            new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.6f, 1.3f), InBurrows = 66, IsSpread = true, VisibleRange = 26 },
+            new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.5f, 0.95f), InBurrows = 84, IsSpread = true, VisibleRange = 26 },
             new("Bushes", Herbs.Bush(Color.Hex(0x4C6C34), Color.Hex(0xA4C05C)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
             {
                 Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.6f, 1.9f), Grove = 8, Share = 0.9f, Depth = (-4.5f, -0.4f), IsOffPaths = true, VisibleRange = 80,
@@ -131,6 +131,8 @@ internal static class Undergrowth
             {
                 FarMesh = Cobbles.Boulder(4, 7, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = static _ => Waterfall.All.SelectMany(static fall => fall.Stones()), VisibleRange = 60, FarFrom = 11,
             },
+            gravel with { Name = "Pebbles in burrows", InBurrows = 48, Size = (0.35f, 0.75f) },
+            new("Bones", Herbs.Bones(), new Material()) { Likes = default, Spacing = 1, Size = (0.9f, 1.2f), IsSpread = true, InBurrows = 9, VisibleRange = 12 },
         ];
 
         Herb Flowers(string name, int stems, float size, int petals, float cup, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, corners: 0), blades)
@@ -366,8 +368,7 @@ internal static class Undergrowth
                         size *= high;
                         var up = new Vector3(lie.M21, lie.M22, lie.M23);
                         // It grows towards the sky, but on a steep bank, which it covers.
-                        if (isOnSlope) { up = Vector3.Normalize(up + (Vector3.UnitY * (2.2f * Smooth.Step(0.68f, 0.84f, up.Y)))); }
-                        SetUp(ref lie, up * high);
+                        SetUp(ref lie, Vector3.Normalize(up + (Vector3.UnitY * (2.2f * Smooth.Step(0.68f, 0.84f, up.Y)))) * high);
                     }
                 }
                 yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * lie * Matrix4x4.CreateTranslation(at.X, herb.Floats ? level : height - (0.02f * size), at.Y);
