@@ -43,7 +43,7 @@ public static class ForestFamily
         family.getChildConditions = [new(0, 0), new(3, 20), new(6, 40), new(10, 70)];
         var npcs = managers.FindInChildren<NPCManager_Legacy>()!.SceneObject;
         // Strong enough to help, and not to leave the wolf nothing to bite: who hunts itself makes four kills of five.
-        npcs.AddChild(Archetype).Add(new FighterArchetype { HealthMax = 120, AttackPower = 2.2f, AttackSpeed = 0.5f, CritChance = 5, StunChance = 4 });
+        npcs.AddChild(Archetype).Add(new FighterArchetype { HealthMax = 120, AttackPower = 2.4f, AttackSpeed = 0.5f, CritChance = 5, StunChance = 4 });
 
         List<FamilyMemberScheme_Legacy.Demand> wishes = [new("Mushroom"), new("Berries"), new("Flower"), new("Meat"), new("Dig")];
         AddStage("Small cub", FamilyMemberScheme_Legacy.Id.ChildStartStage, 0.45f, experience: 400, canAttack: false, [.. wishes, new("AWeak")]);

@@ -1,25 +1,33 @@
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Matches enemies to how the player's wolf fares. Each fight that it wins makes those who come next a bit stronger; a defeat makes
-/// all of them much weaker, so that one that woke without its magic is not beaten again.
+/// Matches enemies to how the player's wolf fares, with all the friends and the magic that it has. Each fight that it wins unhurt makes
+/// those who come next stronger, one that it hardly survives makes them weaker; a defeat makes all of them much weaker, so that one that
+/// woke without its magic is not beaten again.
 /// </summary>
 internal sealed class Rivalry : Component
 {
-    private const float AfterVictory = 1.07f;
-    private const float AfterDefeat = 0.6f;
+    /// <summary>By what share enemies grow after a fight without a wound, beyond one that left the wolf as much health as it should.</summary>
+    private const float AfterVictory = 0.3f;
+    private const float AfterDefeat = 0.7f;
+
+    /// <summary>Of the wolf's health that a good fight leaves at its worst moment.</summary>
+    private const float FairHealth = 0.45f;
 
     /// <summary>The player's level up to which nobody minds its victories.</summary>
     private const int Beginning = 4;
 
     /// <summary>How much mightier than otherwise victories make enemies at most, and by how much more with each level.</summary>
-    private const float Eagerness = 0.2f;
-    private const float EagernessPerLevel = 0.18f;
+    private const float Eagerness = 0.1f;
+    private const float EagernessPerLevel = 0.2f;
 
     /// <summary>Of the might that enemies have otherwise.</summary>
-    private static readonly FloatRange limits = new(0.6f, 1.65f);
+    private static readonly FloatRange limits = new(0.6f, 2);
 
     private float share = 1;
+
+    /// <summary>Of the wolf's health since the fight began, 0..1.</summary>
+    private float worstHealth = 1;
 
     /// <summary>What the weakest and the strongest squads are worth, as percentages by which that differs from the player's might: at its first level and at its last.</summary>
     public required (Vector2 First, Vector2 Last) Might { get; init; }
@@ -40,6 +48,11 @@ internal sealed class Rivalry : Component
         PlayerSpawner_Legacy.PlayerRespawning -= OnPlayerRespawning;
     }
 
+    protected override void OnUpdate()
+    {
+        if (PlayerSpawner_Legacy.Player is { } wolf) { worstHealth = MathF.Min(worstHealth, wolf.DamageTaker.CurHealthPerc / 100); }
+    }
+
     private void Match(float change)
     {
         // Otherwise all that was won before would come back in one night, with the next strength that a level allows.
@@ -53,7 +66,8 @@ internal sealed class Rivalry : Component
     private void OnInCombatStateChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args)
     {
         bool isNoticed = PlayerManager_Legacy.Required.level > Beginning;
-        if (isNoticed && args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight) { Match(AfterVictory); }
+        if (isNoticed && args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight) { Match(1 + (AfterVictory * (worstHealth - FairHealth))); }
+        worstHealth = 1;
     }
 
     /// <summary>The forest fills anew as soon as the wolf lives again.</summary>

@@ -3,7 +3,7 @@ using Xunit.Abstractions;
 
 namespace Shoalkin.Game.Tests;
 
-/// <summary>The wolf and its grown pack in one fight after another: who looks on sees who is who, and teeth in fur.</summary>
+/// <summary>The wolf and its grown pack in one fight after another: who looks on sees who is who, whom it bites, and teeth in fur.</summary>
 public class PackInFightsTests(ITestOutputHelper output) : WorldTest
 {
     private readonly List<float> gaps = [];
@@ -18,11 +18,13 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
         gaps.Sort();
         var (middle, most) = (gaps[gaps.Count / 2], gaps[gaps.Count * 9 / 10]);
         float inPlayer = watch.InPlayer / (float)watch.All;
-        output.WriteLine($"{gaps.Count} bites from {middle:0.00} metres, nine of ten from less than {most:0.00}; {inPlayer:P0} of the time somebody is in the player.");
+        float beforeEnemy = watch.BeforeEnemy / (float)watch.All;
+        output.WriteLine($"{gaps.Count} bites from {middle:0.00} metres, nine of ten from less than {most:0.00}; {inPlayer:P0} of the time somebody is in the player, and {beforeEnemy:P0} before whom it bites.");
         Assert.True(gaps.Count > 60);
         Assert.InRange(middle, -0.5f, 0.25f);
         Assert.InRange(most, -0.5f, 0.5f);
         Assert.InRange(inPlayer, 0, 0.25f);
+        Assert.InRange(beforeEnemy, 0, 0.3f);
     }
 
     /// <summary>From its muzzle to the other's skin.</summary>
@@ -39,11 +41,26 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
 
         public int InPlayer { get; private set; }
 
+        public int BeforeEnemy { get; private set; }
+
         protected override void OnLateUpdate()
         {
-            if (PlayerSpawner_Legacy.Player is not { DamageDealer: { IsInCombat: true, Quarry: not null }, MeshRenderer: { } player }) { return; }
+            if (PlayerSpawner_Legacy.Player is not { DamageDealer: { IsInCombat: true, Quarry: { } enemy }, MeshRenderer: { } player }) { return; }
             All++;
             if (FamilySpawner_Legacy.Required.SpawnedFamily.Exists(member => !member.DamageTaker.IsInjured && IsIn(member.MeshRenderer, player))) { InPlayer++; }
+            if (FamilySpawner_Legacy.Required.SpawnedFamily.Exists(member => Hides(member.MeshRenderer, enemy.Transform.Position + new Vector3(0, 0.3f, 0)))) { BeforeEnemy++; }
+        }
+
+        /// <summary>Its body is on the line of sight.</summary>
+        private static bool Hides(MeshRenderer body, Vector3 place)
+        {
+            var eye = Camera.Main!.Transform.Position;
+            var way = place - eye;
+            for (float share = 0.3f; share < 0.95f; share += 0.05f)
+            {
+                if (BodyStick.WayFrom(body, eye + (way * share), out float girth).Length() < girth) { return true; }
+            }
+            return false;
         }
 
         private static bool IsIn(MeshRenderer one, MeshRenderer other)

@@ -62,7 +62,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(worstBlow, 0.05f, 0.17f);
     }
 
-    /// <summary>With all magic at once, and after so many victories that the forest has taken notice.</summary>
+    /// <summary>With all magic at once, and after so many easy victories that the forest has taken notice: whoever then stops looking out mostly loses.</summary>
     [Theory]
     [InlineData(7)]
     [InlineData(11)]
@@ -74,7 +74,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         var duel = new WolfDuel(level, victories: 15);
         var plain = Report($"level {level} with all magic, Hold", Enumerable.Range(1, Math.Max(asked, 24)).Select(seed => duel.Fight(WolfFighter.Manner.Hold, seed, spellLevel: 3)));
         var skilled = Report($"level {level} with all magic, Well", Enumerable.Range(1, Math.Max(asked, 4)).Select(seed => duel.Fight(WolfFighter.Manner.Well, seed, spellLevel: 3)));
-        Assert.InRange(plain.Won, 0.2f, 0.9f);
+        Assert.InRange(plain.Won, 0.04f, 0.75f);
         Assert.InRange(plain.Health, 0, 60);
         Assert.InRange(skilled.Won, 0.8f, 1);
     }

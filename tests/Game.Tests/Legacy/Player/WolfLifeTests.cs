@@ -125,7 +125,7 @@ public class WolfLifeTests : WorldTest
     }
 
     [Fact]
-    public void Victories_bring_stronger_enemies_and_a_defeat_much_weaker_ones()
+    public void Easy_victories_bring_stronger_enemies_and_a_defeat_much_weaker_ones()
     {
         Clearing.Start(fill: static () =>
         {
@@ -143,12 +143,18 @@ public class WolfLifeTests : WorldTest
         Win(level: 2);
         Assert.Equal(1.2f, Might(), 0.001f);
         Win(level: 8);
-        Assert.InRange(Might(), 1.21f, 1.35f);
+        Assert.InRange(Might(), 1.3f, 1.5f);
+        // One that it hardly survived.
+        float before = Might();
+        Wolf.DamageTaker.CurHealth = Wolf.DamageTaker.MaxHealth * 0.1f;
+        Frames(1);
+        Win(level: 8);
+        Assert.InRange(Might(), before * 0.8f, before * 0.95f);
         Wolf.DamageTaker.Die(false);
         PlayerSpawner_Legacy.Required.Respawn();
-        Assert.InRange(Might(), 0.7f, 0.9f);
+        Assert.InRange(Might(), 0.7f, 1);
         // Coming home for another reason is no defeat.
-        float before = Might();
+        before = Might();
         PlayerSpawner_Legacy.Required.Respawn();
         Assert.Equal(before, Might());
     }

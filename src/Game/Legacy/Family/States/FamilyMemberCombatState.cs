@@ -9,6 +9,12 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
 
     private const int minAvoidancePriority = 40;
 
+    /// <summary>Degrees between its place at the player's enemy and the eye: where it goes, and where it hides that enemy.</summary>
+    private const float besideView = 100, beforeView = 60;
+
+    /// <summary>Seconds after which it strikes from where it is.</summary>
+    private const float politeness = 3;
+
     /// <summary>Of the distance at which a child stays, so that it comes within it.</summary>
     private const float lookOffset = 0.85f;
 
@@ -52,7 +58,7 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
     {
         float distance = RadiusOf(target) + Dealer.AttackRange + FamilyMember.NavAgentScaledRadius;
         var way = target.Transform.Position - Position;
-        bool isInRange = way.IsShorter(distance);
+        bool isInRange = way.IsShorter(distance) && (Time.Now - lastAttackTime > politeness || !HidesFromPlayer(target));
         bool isAimed = Angles.Between(FamilyMember.Forward, way with { Y = 0 }) <= maxAttackAngle;
         if (isInRange && isAimed && !FamilyMember.WaterFinder.IsSwimming && Dealer.CanAttack())
         {
@@ -61,7 +67,7 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
             lastAttackTime = Time.Now;
         }
         else if (isInRange || Dealer.IsAttackAnimationPlaying) { RotateTo(target, deltaTime); }
-        else { GoTo(target, distance / 2, distance); }
+        else { GoTo(target, distance * 0.7f, distance); }
 
         // Whoever has not struck for a while pushes through.
         float patience = defaultAvoidancePriority + lastAttackTime - Time.Now + (1 / Math.Max(Dealer.AttackSpeed, 0.01f));
@@ -122,6 +128,24 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
         if (IsAtRest) { NavMeshAgentUtils.LookAt(Agent, target.Transform.Position, rotationSpeedInCombat * deltaTime); }
     }
 
+    /// <summary>From which side it comes: its own, or past the player, who would see nothing of its enemy behind a friend's back.</summary>
+    private Vector3 FindSide(DamageTaker_Legacy target)
+    {
+        float aside = FindAngleToEye(target, out float toEye);
+        float side = MathF.CopySign(MathF.Max(MathF.Abs(aside), target == Player.DamageDealer.Quarry ? besideView : 0), aside);
+        return Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, toEye + side));
+    }
+
+    private bool HidesFromPlayer(DamageTaker_Legacy target) => target == Player.DamageDealer.Quarry && MathF.Abs(FindAngleToEye(target, out _)) < beforeView;
+
+    /// <summary>Degrees between its place and the eye, as seen from whom it fights.</summary>
+    private float FindAngleToEye(DamageTaker_Legacy target, out float toEye)
+    {
+        var middle = target.Transform.Position;
+        toEye = Angles.HeadingOf((CameraUtils.MainCamera?.Transform.Position ?? Player.Transform.Position) - middle);
+        return Angles.Delta(toEye, Angles.HeadingOf(Position - middle));
+    }
+
     /// <param name="target">Where it goes.</param>
     /// <param name="offset">How far from there it wants to stay.</param>
     /// <param name="reach">A place that is farther from the target is of no use.</param>
@@ -130,7 +154,7 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
         if (Agent.IsPathPending || !FamilyMember.IsSetPathAndWarpAllowed) { return; }
         int ground = NPCManager_Legacy.Required.GroundNavArea;
         var goal = target.Transform.Position;
-        var point = goal - ((goal - Position).Normalized() * offset);
+        var point = goal + (FindSide(target) * offset);
         if (!NavMeshUtils.SamplePositionIterative(point + sampleOffset, out var place, 4, 20, 4, ground)) { return; }
         bool isUseless = !(place.Position - goal).IsShorter(reach);
         if (isUseless && !NavMeshUtils.SamplePositionIterative(goal, out place, 4, 20, 4, ground)) { return; }
