@@ -53,6 +53,8 @@ internal static class Boulders
         yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw) { IsBroken = isBroken };
         if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40) { IsBroken = isBroken }; }
         if (size < 5) { yield break; }
+        // The way through would break up the roofs of low ones. A lintel as high as this is in nobody's way.
+        if (stretch < 0.45f) { yield return new Boulder(foot + new Vector3(0, 6.2f, 0), new Vector3(size * 0.85f, 1.4f, size * 0.4f), yaw); }
         var across = new Vector3(along.Z, 0, -along.X) * size * 1.6f;
         yield return new Limb(new Vector4(foot - across + new Vector3(0, 1.6f, 0), 2.3f), new Vector4(foot + across + new Vector3(0, 1.8f, 0), 2.3f)) { IsHollow = true };
     }
