@@ -24,6 +24,9 @@ public class GalleryTests : WorldTest
             Frames(12, 0.25f);
         }
         TakeFaults();
-        Assert.Equal(faultyPages.SelectMany(static page => new[] { page, $"{page}-russian" }), complaints.Select(static complaint => complaint.Split(':')[0]).Distinct());
+        string[] faulty = [.. faultyPages.SelectMany(static page => new[] { page, $"{page}-russian" })];
+        var unexpected = complaints.Where(complaint => !faulty.Contains(complaint.Split(':')[0]));
+        Assert.True(!unexpected.Any(), string.Join('\n', unexpected));
+        Assert.Equal(faulty, complaints.Select(static complaint => complaint.Split(':')[0]).Distinct());
     }
 }
