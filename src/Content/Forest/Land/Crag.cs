@@ -49,7 +49,8 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         return null;
     }
 
-    private float DistanceTo(Vector3 place)
+    /// <summary>Metres from the rock's skin, less than 0 within it.</summary>
+    public float DistanceTo(Vector3 place)
     {
         float distance = float.MaxValue, hollow = float.MaxValue;
         foreach (var stone in Stones)

@@ -119,6 +119,20 @@ internal static class ForestGround
         }
     }
 
+    /// <summary>No light at all gets to the ground below a mound. One sees it where the camera has to go into a wall.</summary>
+    public static void Darken(Texture tint, HeightField field, Crag mound)
+    {
+        var (middle, reach) = (new Vector2(mound.Foot.X, mound.Foot.Z) + new Vector2(ForestMap.Side / 2), mound.Reach);
+        ParallelWork.For((int)((middle.Y - reach) / field.CellSize), (int)((middle.Y + reach) / field.CellSize) + 1, row =>
+        {
+            for (int column = (int)((middle.X - reach) / field.CellSize); column <= (middle.X + reach) / field.CellSize; column++)
+            {
+                var place = (new Vector2(column, row) * field.CellSize) - new Vector2(ForestMap.Side / 2);
+                tint[column, row] *= 1 - (0.94f * Smooth.Step(0.1f, -0.5f, mound.DistanceTo(new Vector3(place.X, field[column, row], place.Y))));
+            }
+        });
+    }
+
     /// <summary>The layer of which there is most at a place; the first where there is no forest.</summary>
     public static int KindAt(Vector3 place)
     {
