@@ -56,7 +56,7 @@ void main()
     thrown = max(thrown, 0.7 * glitter);
 
     // Where it is shallow one sees stones. What is deeper, and what is white, hides them.
-    float murk = clamp(straightAndOpacity.a * 1.6 - 0.6 + min(away * 0.06 - 0.24, 0.75), 0.0, 1.0);
+    float murk = clamp(straightAndOpacity.a * 1.6 - 0.6 + min(away * 0.06 - 0.24, 0.4), 0.0, 1.0);
     vec2 under = placeAndCalm.xz - toEye.xz * straightAndOpacity.a + slope * 0.05;
     vec3 stones = texture(bed, under * BedScale).rgb;
     vec3 below = aroundAndNear.rgb + straightAndOpacity.rgb * net;
@@ -64,9 +64,9 @@ void main()
     below = mix(below, vec3(1.05, 1.0, 0.88) * below.g, 0.6) * stones * stones * (2.6 * ripple.z * ripple.z);
     // Along the bank they are wet, and in its shade.
     below *= clamp(straightAndOpacity.a * 4.0 + 0.2, 0.0, 1.0);
-    light = mix(light, mix(below, light, murk), calm);
+    light = mix(light, mix(below, light * (0.4 + 0.6 * straightAndOpacity.a), murk), calm);
 
-    float edge = clamp(straightAndOpacity.a * 9.0 + stones.g * 1.5 - 1.0, 0.0, 1.0);
+    float edge = clamp(straightAndOpacity.a * 16.0 + stones.g * 1.5 - 1.0, 0.0, 1.0);
     float through = mix(min(straightAndOpacity.a * (0.2 + 1.3 * strand), 1.0), edge, calm) * (1.0 - thrown);
     float share = through + thrown;
     result = fogged((screened(light) * through + around * thrown) / max(share, 0.001), share, clarity(aroundAndNear.w));

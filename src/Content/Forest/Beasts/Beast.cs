@@ -179,10 +179,11 @@ public sealed class Beast : AnimalBody
         bool isMouth = IsIn("Drink") && !wasMouth;
         wasMouth = isMouth;
         if (!isMouth) { nextFoot = (nextFoot + 1) % feet.Length; }
-        var place = Transform.ToWorld(isMouth ? new Vector3(0, 0, movements!.MouthAhead) : feet[nextFoot].Place with { Y = 0 });
-        float level = Brook.LevelAt(new Vector2(place.X, place.Z));
+        var place = isMouth ? Vector3.Transform(Mouth.LocalPosition, Renderer.BoneMatrices[Renderer.Skeleton!.IndexOf("Head")] * Renderer.Matrix) : Transform.ToWorld(feet[nextFoot].Place with { Y = 0 });
         float height = Kind.Height * Transform.Scale.Y;
-        if (level > place.Y + 0.02f && level < place.Y + height) { WaterRings.Add(place with { Y = level }, height * (isMouth ? 1.7f : 1.3f)); }
+        float under = Brook.LevelAt(new Vector2(place.X, place.Z)) - place.Y;
+        // Lips need not be under water. Where that is shallower, one sees none.
+        if (under > (isMouth ? -0.15f * height : 0.08f) && under < height) { WaterRings.Add(place + new Vector3(0, under, 0), height * (isMouth ? 1.7f : 1.3f)); }
     }
 
     /// <summary>Lifts the feet that would be within somebody's remains, and the body with them.</summary>

@@ -28,7 +28,7 @@ internal static class Undergrowth
             Grove = 1.7f,
             Share = 0.4f,
             // Along the edge of the water. The stones below it are a picture.
-            Depth = (-0.2f, 0.07f),
+            Depth = (-0.02f, 0.07f),
             IsOnPaths = true,
             IsSpread = true,
             FromBrook = -1.2f,
@@ -65,7 +65,7 @@ internal static class Undergrowth
             new("Rapids", Cobbles.Boulder(8, 14, 2), stone) { FarMesh = Cobbles.Boulder(4, 7, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
             new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
-                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1.1f, 1.9f), Grove = 8, Share = 0.62f, Depth = (0.17f, 0.65f), VisibleRange = 70, FarFrom = 17,
+                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1, 1.75f), Grove = 8, Share = 0.62f, Depth = (0.17f, 0.65f), Floats = true, VisibleRange = 70, FarFrom = 17,
             },
             new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
             {

@@ -39,7 +39,7 @@ internal sealed class WaterRings : Component
         Lifetime = 1.7f,
         Speed = 0,
         SizeOverLife = [0.12f, 0.42f, 0.64f, 0.84f, 1],
-        ColorOverLife = [Color.White.WithAlpha(0.5f), Color.White, Color.White.WithAlpha(0.6f), Color.White.WithAlpha(0.25f), Color.White.WithAlpha(0)],
+        ColorOverLife = [Color.White.WithAlpha(0.6f), Color.White, Color.White.WithAlpha(0.85f), Color.White.WithAlpha(0.45f), Color.White.WithAlpha(0)],
         HasShadow = false,
     });
 
@@ -54,6 +54,6 @@ internal sealed class WaterRings : Component
         // The sky lies on the one side of each wave, and the woods on the other.
         float wave = MathF.Sin(far * MathF.Tau * 2.4f);
         float strength = Smooth.Step(0.1f, 0.4f, far) * Smooth.Step(1, 0.9f, far) * (0.75f + (0.25f * MathF.Sin((MathF.Atan2(from.Y, from.X) * 3) + (far * 5))));
-        return wave > 0 ? Color.Hex(0xD8ECEE).WithAlpha(0.8f * strength * wave * wave) : Color.Hex(0x10302E).WithAlpha(0.6f * strength * wave * wave);
+        return wave > 0 ? Color.Hex(0xD8ECEE).WithAlpha(strength * wave * wave) : Color.Hex(0x10302E).WithAlpha(0.6f * strength * wave * wave);
     }).Pixels;
 }
