@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Engine.Localisation;
 using Shoalkin.Engine.Tests;
 
 namespace Shoalkin.Desktop.Tests;
@@ -10,7 +11,7 @@ public class GalleryTests : WorldTest
 
     /// <summary>For three seconds: by then a page that shows a moment of the game has brought it about.</summary>
     [Fact]
-    public void Every_page_can_be_shown_without_a_word_in_the_log()
+    public void Every_page_can_be_shown_without_a_word_in_the_log_or_a_missing_text()
     {
         var complaints = new List<string>();
         foreach (string page in Gallery.Program.RegisterPages())
@@ -22,6 +23,8 @@ public class GalleryTests : WorldTest
             Time.MaxDelta = 0.25f;
             Scenes.Active = Scenes.Load(page);
             Frames(12, 0.25f);
+            var gaps = Scenes.FindAll<LocalisedLabel>().Select(static label => label.Term).Where(static term => term.Contains('/') && Texts.Translate(term) is null);
+            complaints.AddRange(gaps.Distinct().Select(term => $"{page}: {term} is missing in assets/texts"));
         }
         TakeFaults();
         string[] faulty = [.. faultyPages.SelectMany(static page => new[] { page, $"{page}-russian" })];
