@@ -358,9 +358,12 @@ internal static class ForestScreenPage
     {
         KeepPeace();
         if (second > 0) { return; }
-        // The nearest one in the sun, and the wolf behind it: it turns to dig, and one sees its side and its face, and its mate beyond.
+        // Whoever looks has time to, and no lesson before the eye.
+        PlayerManager_Legacy.Required.digTime = new ModChar(60);
+        GuideManager_Legacy.Required.shownHints.Add("Jump");
+        // The nearest one in the sun, and the wolf to its left: it turns to dig, and one sees its side, its face and the hole.
         var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.Distance(record.spawnPosition, Wolf.Transform.Position) + (100 * Atmosphere.Current!.Air!.ShadeAt(record.spawnPosition)))!;
-        GoTo(heap.spawnPosition + new Vector3(-1.2f, 3, 1.2f), -15);
+        GoTo(heap.spawnPosition + new Vector3(-1.5f, 3, 0.5f), -15);
         new SceneObject("Paws").Add<Paws>();
     }
 

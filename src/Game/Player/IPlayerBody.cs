@@ -37,6 +37,9 @@ public interface IPlayerBody
     /// <summary>It swims up to whom it fights by itself, however the stick is pushed.</summary>
     bool IsLed => false;
 
+    /// <summary>It is busy with something before its paws, and one wants to see that from nearer.</summary>
+    bool IsAbsorbed => false;
+
     /// <summary>It has turned round, the stick that was pulled leads ahead, and the camera has so many degrees left to come behind it.</summary>
     float? TurnLeft => null;
 

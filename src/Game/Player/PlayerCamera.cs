@@ -20,6 +20,9 @@ public sealed class PlayerCamera : Component
     /// <summary>How quickly it looks after the body.</summary>
     private const float adaptRate = 10;
 
+    /// <summary>The part of its way to the body that it comes nearer to one that is absorbed in something, and how quickly.</summary>
+    private const float mostInterest = 0.32f, interestRate = 2.5f;
+
     /// <summary>Up so many metres for one ahead it rises with a hill. Up a cliff nobody wants to look down from.</summary>
     private const float steepestHill = 1.2f, cliff = 2.4f;
 
@@ -44,6 +47,9 @@ public sealed class PlayerCamera : Component
 
     /// <summary>Degrees by which it looks further down than usual.</summary>
     private float tilt;
+
+    /// <summary>How much nearer it is, see <see cref="mostInterest"/>.</summary>
+    private float interest;
 
     private bool isInitialized;
 
@@ -197,7 +203,9 @@ public sealed class PlayerCamera : Component
         var step = (body - followed) * Part(MoveLerp, deltaTime);
         followed += step;
         var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step, LookAhead(body, deltaTime));
-        var above = body with { Y = Body!.ClosesCamPos.Transform.Position.Y };
+        interest += ((Body!.IsAbsorbed ? mostInterest : 0) - interest) * Part(interestRate, deltaTime);
+        wanted = Vector3.Lerp(wanted, body, interest);
+        var above = body with { Y = Body.ClosesCamPos.Transform.Position.Y };
         var place = Cutoff.Apply(body, above, KeepInWater(RiseOver(wanted)), charControllerModel.CharControllerScaledRadius, Fight.Retreat, FightView.IsOn(Body.OpponentPosition - body), deltaTime);
         (eye.CutAway, eye.InRock) = (Cutoff.CutAway, Cutoff.InRock);
 

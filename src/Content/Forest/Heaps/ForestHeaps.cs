@@ -35,8 +35,6 @@ public static class ForestHeaps
 
         void Add(HeapType type, HeapLook look, Color dust, float complexity, float chest, params List<DropResource> extra)
         {
-            // The first heaps come into the first picture.
-            BackgroundThreads.Run(() => MeshCollider.Prepare(look.Mesh)).Forget();
             manager.SceneObject.AddChild(type.ToString()).Add(new HeapTemplate
             {
                 objectTemplate = MakeTemplate(look, dust),
@@ -68,8 +66,8 @@ public static class ForestHeaps
     /// <summary>Earth that flies out between the hind legs.</summary>
     internal static VFXEffect AddDiggingEffect(SceneObject helpers)
     {
-        var effect = helpers.AddChild("Digging", new Vector3(0, 0.3f, 0.7f));
-        effect.AddChild("Earth").Add(Clods(Color.Hex(0x5A4230), new Spread(3.4f, 6.4f))).Transform.LocalRotation = Angles.FromEuler(-34, 180);
+        var effect = helpers.AddChild("Digging", new Vector3(0, 0.25f, -0.2f));
+        effect.AddChild("Earth").Add(Clods(Color.Hex(0x5A4230), new Spread(2.6f, 5.4f))).Transform.LocalRotation = Angles.FromEuler(-42, 180);
         effect.AddSound(WolfSounds.Digging);
         effect.FindInChildren<AudioSource>()!.Loop = true;
         return effect.Add(new VFXEffect { loop = true });
@@ -80,7 +78,8 @@ public static class ForestHeaps
         root.Layer = Layers.Obstacle;
         var graphic = root.AddChild("Graphic");
         var around = look.Show(graphic);
-        root.Add(new MeshCollider { Mesh = look.Mesh });
+        // Low and round: whoever digs stands on it, with its paws in the earth.
+        root.Add(new SphereCollider { Radius = 1.75f, Center = new Vector3(0, -1.4f, 0) });
         // Whoever walks by itself goes around it.
         root.Add(new NavObstacle { Radius = look.Mesh.Bounds.Size.X * 0.4f, Height = 2, Carves = true });
         var cloud = root.AddChild("Dust", new Vector3(0, 0.3f, 0));
@@ -111,13 +110,13 @@ public static class ForestHeaps
         IsInWorld = true,
         Shape = EmissionShape.Cone,
         ShapeSize = new Vector3(0.25f),
-        ConeAngle = 20,
-        Rate = 110,
-        Limit = 90,
+        ConeAngle = 24,
+        Rate = 190,
+        Limit = 130,
         Lifetime = new Spread(0.5f, 0.9f),
         Speed = speed,
         Force = new Vector3(0, -9, 0),
-        Size = new Spread(0.03f, 0.15f),
+        Size = new Spread(0.03f, 0.17f),
         SizeOverLife = [1, 1, 0.7f],
         IsTurned = true,
         Spin = new Spread(-500, 500),

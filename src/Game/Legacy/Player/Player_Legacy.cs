@@ -80,6 +80,8 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public PlayerDigger Digger => field ??= Find<PlayerDigger>()!;
 
+    public bool IsAbsorbed => Digger.IsDigging;
+
     public PlayerItemPicker Picker => field ??= Find<PlayerItemPicker>()!;
 
     public PlayerItemFinder ItemFinder => field ??= Find<PlayerItemFinder>()!;

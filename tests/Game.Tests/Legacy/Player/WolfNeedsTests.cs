@@ -286,7 +286,8 @@ public class WolfNeedsTests : WorldTest
         Frames(5);
         Tovik.Input.OnDig();
         Assert.True(Wilds.Until(() => heap.DigProgressPart > 0, 3));
-        Assert.InRange(Vector3.Distance(heap.Transform.Position, Wolf.Transform.Position), 1, 2);
+        // Its paws are in the hole then, and its hind legs are not.
+        Assert.InRange(Vector3.Distance(heap.Transform.Position, Wolf.Transform.Position), 0.55f, 0.95f);
     }
 
     [Fact]
