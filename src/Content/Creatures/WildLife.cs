@@ -56,5 +56,18 @@ internal static class WildLife
     /// <param name="Dart">Metres that it darts off after each blow at the player: who is small does not stay to be bitten.</param>
     /// <param name="HuntsFrom">The level of the player from which it comes for it. Nobody is to lose its first fight before it has chosen one.</param>
     /// <param name="Blow">What it does besides biting.</param>
-    public sealed record Kind(Species Species, float Health, float Attack, float Speed, float Share, float MightOffset, string ChampionTalent, int Coins = 0, float ChampionSize = 1, float ChampionStrength = 1, float Dart = 0, int HuntsFrom = 1, Blow? Blow = null);
+    public sealed record Kind(
+        Species Species,
+        float Health,
+        float Attack,
+        float Speed,
+        float Share,
+        float MightOffset,
+        string ChampionTalent,
+        int Coins = 0,
+        float ChampionSize = 1,
+        float ChampionStrength = 1,
+        float Dart = 0,
+        int HuntsFrom = 1,
+        Blow? Blow = null);
 }

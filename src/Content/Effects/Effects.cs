@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -176,8 +177,11 @@ public static class Effects
     }
 
     /// <summary>Makes all tags known that bodies are marked with.</summary>
-    public static void RegisterTags() =>
-        VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [new(VFXTag.applyRootTag, Color.White), new(Mouth, Color.White), new(IceShield, Color.White), new(VFXManager_Legacy.SurrenderTag, Color.White), new(VFXManager_Legacy.BattleStartTag, Color.White)] });
+    public static void RegisterTags()
+    {
+        string[] names = [VFXTag.applyRootTag, Mouth, IceShield, VFXManager_Legacy.SurrenderTag, VFXManager_Legacy.BattleStartTag];
+        VFXTagStorage.Register("VFXTags", new VFXTagStorage { tags = [.. names.Select(static name => new VFXTagStorage.Tag(name, Color.White))] });
+    }
 
     public static void AddTo(SceneObject managers)
     {

@@ -56,7 +56,13 @@ public static class CoreObjects
         managers.Add<CoreSceneObject>();
         managers.Add<Managers>();
 
-        var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager { movementConfig = generation.Movement(), levelUpExperience = PlayerTuning.LevelUpExperience, combatConfig = generation.Combat(), satietyConfig = PlayerTuning.Satiety() });
+        var player = managers.AddChild(nameof(PlayerManager)).Add(new PlayerManager
+        {
+            movementConfig = generation.Movement(),
+            levelUpExperience = PlayerTuning.LevelUpExperience,
+            combatConfig = generation.Combat(),
+            satietyConfig = PlayerTuning.Satiety(),
+        });
         managers.AddChild(nameof(DualStickControlManager)).Add(generation.Controls());
         WildLife.AddTo(managers.AddChild(nameof(NpcManager)).Add(CreatureTuning.Manager()).SceneObject);
         managers.AddChild(nameof(MightManager)).Add(new MightManager { mightPerAttackPower = 0.6f, minibossReinforceCoeff = 2.2f, simpleReinforceMaxCoeff = 3 });

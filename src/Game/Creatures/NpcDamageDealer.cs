@@ -175,7 +175,12 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     protected override float LimitDamage(float damage, DamageTakerModel target, DamageType damageTypeFlags) =>
         target == Player ? MathF.Min(damage, target.MaxHealth * (IsChampion ? Config.largestWoundByChampion : Config.largestWoundOfPlayer) / 100) : damage;
 
-    protected override float NextPause() => order.FollowUp is not null ? quickPause : base.NextPause() * (npc.Archetype.dart > 0 ? haste : 1) * (1 + (Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100));
+    protected override float NextPause()
+    {
+        if (order.FollowUp is not null) { return quickPause; }
+        float spread = Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100;
+        return base.NextPause() * (npc.Archetype.dart > 0 ? haste : 1) * (1 + spread);
+    }
 
     protected override float CalculateCritChancePercent(DamageTakerModel target) => Config.critChance;
 

@@ -149,7 +149,15 @@ public sealed class ShadowVFXA : VFXSimpleAction
     private static Mesh WeaveCloth()
     {
         const int corners = squares + 1;
-        var mesh = new Mesh { Name = "Shadow", ChangesOften = true, Vertices = new Vector3[corners * corners], Normals = new Vector3[corners * corners], TextureCoordinates = new Vector2[corners * corners], Triangles = new int[squares * squares * 6] };
+        var mesh = new Mesh
+        {
+            Name = "Shadow",
+            ChangesOften = true,
+            Vertices = new Vector3[corners * corners],
+            Normals = new Vector3[corners * corners],
+            TextureCoordinates = new Vector2[corners * corners],
+            Triangles = new int[squares * squares * 6],
+        };
         for (int i = 0; i < corners * corners; i++)
         {
             var place = new Vector2(i % corners, i / corners) / squares;

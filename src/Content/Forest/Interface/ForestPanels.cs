@@ -63,7 +63,15 @@ internal static class ForestPanels
         var reach = root.AddRectangle("In reach").SceneObject;
         reach.AddKeyCap("Keys/Use", new Vector2(0.5f, -0.3f));
         root.AddGuideRing(GuideElementId.Food);
-        root.Add(new FoodPanel_Legacy { CommonParameters = WorldPanels.Quiet, FoodColor = Theme.Kelp, PoisonColor = Theme.Alarm, ReachSign = reach, IconImage = root.AddImage("Icon", ForestIcons.Berries, size: 34), Bar = bar });
+        root.Add(new FoodPanel_Legacy
+        {
+            CommonParameters = WorldPanels.Quiet,
+            FoodColor = Theme.Kelp,
+            PoisonColor = Theme.Alarm,
+            ReachSign = reach,
+            IconImage = root.AddImage("Icon", ForestIcons.Berries, size: 34),
+            Bar = bar,
+        });
     });
 
     private static readonly Template ally = new("Ally panel", static root =>

@@ -84,7 +84,16 @@ internal static class MapScreen
         var drag = panel.SceneObject.AddTerm("Map/Drag", 28).SceneObject.Get<Label>();
         (drag.Color, drag.Alignment) = (Theme.Mist, HorizontalAlignment.Left);
         drag.Rectangle.PinTo(new Vector2(0, 1), new Vector2(36, -32), new Vector2(420, 50));
-        var window = screen.Add(new MapWindow { PlayerIconTemplate = playerIcon, GoalIconTemplate = goalIcon, FoeIconTemplate = foeIcon, MapImage = map, Names = names, MapScrollRect = view, OlderLegend = addLegend?.Invoke(panel.SceneObject) });
+        var window = screen.Add(new MapWindow
+        {
+            PlayerIconTemplate = playerIcon,
+            GoalIconTemplate = goalIcon,
+            FoeIconTemplate = foeIcon,
+            MapImage = map,
+            Names = names,
+            MapScrollRect = view,
+            OlderLegend = addLegend?.Invoke(panel.SceneObject),
+        });
         var close = panel.SceneObject.AddRoundButton("Close", Icons.Close, window.Back, size: 76);
         close.Rectangle.PinTo(Vector2.One, new Vector2(-22, -18), new Vector2(76));
     }

@@ -64,7 +64,7 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         bool isFine = !isCoarse && plan.Species.SkinDetail >= 1;
         // Between two spines the skin hangs in a bend, which those show whom the eye comes close to.
         bool hangs = fin.Spines.Count > 0 && isFine && !sheet.IsSmall;
-        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : isCoarse || sheet.IsStreamer || (sheet.IsSmall && fin.Place != FinPlace.Fans) ? 5 : plan.Shell is not null ? 10 : fin.IsSolid || fin.Place == FinPlace.Wings ? 7 : Fin.SoftRays * 2;
+        int rays = fin.Spines.Count > 0 ? fin.Spines.Count * (hangs ? 3 : 2) : CountSoftRays(sheet);
         int steps = isCoarse ? 1 : sheet.IsStreamer ? 8 : fin.IsSolid && !sheet.IsSmall ? 4 : 2;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         for (int face = -1; face <= 1; face += 2)
@@ -84,6 +84,15 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
                     bone < 0 ? plan.Bones.At(place * mirror) : Bones.Only(bone));
             });
         }
+    }
+
+    /// <summary>How many rays a fin without spines is drawn with.</summary>
+    private int CountSoftRays(FinSheet sheet)
+    {
+        var fin = sheet.Fin;
+        if (isCoarse || sheet.IsStreamer || (sheet.IsSmall && fin.Place != FinPlace.Fans)) { return 5; }
+        if (plan.Shell is not null) { return 10; }
+        return fin.IsSolid || fin.Place == FinPlace.Wings ? 7 : Fin.SoftRays * 2;
     }
 
     /// <summary>A ball of light on a rod.</summary>
