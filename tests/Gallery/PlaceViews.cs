@@ -6,6 +6,12 @@ namespace Shoalkin.Gallery;
 /// <summary>The main scene as a swimmer sees it, and the forest as a wolf does, from places all over them.</summary>
 internal static class PlaceViews
 {
+    /// <summary>Who swims before the eye there. Figures are taken without them.</summary>
+    private static readonly Dictionary<string, Postcards.Guest[]> guests = new()
+    {
+        ["kelp"] = [new(Heroes.Garibaldi, new(-0.5f, -0.3f, 3.3f), 222), new(Heroes.Garibaldi, new(0.55f, -0.75f, 3.7f), 235, Scale: 0.55f), new(Heroes.Garibaldi, new(-0.2f, -1.05f, 2.9f), 218, Scale: 0.5f)],
+    };
+
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
         foreach (var (name, view) in Viewpoint.Forest)
@@ -21,7 +27,11 @@ internal static class PlaceViews
         });
         foreach (var (name, view) in Viewpoint.Reef)
         {
-            scenes.Add($"place-{name}", _ => Build(view));
+            scenes.Add($"place-{name}", _ =>
+            {
+                Build(view);
+                foreach (var guest in guests.GetValueOrDefault(name, [])) { guest.Enter(Camera.Main!.Transform); }
+            });
         }
         scenes.Add("place-map", _ => BuildMap());
     }

@@ -57,7 +57,7 @@ internal static class Postcards
 
     /// <param name="Place">Seen from the eye: to the right, up and ahead. Who has feet stands on the ground there.</param>
     /// <param name="Yaw">0 looks away from the eye, 180 at it.</param>
-    private sealed record Guest(Species Kind, Vector3 Place, float Yaw, string State = "Idle", float Time = 0.24f, float Scale = 1)
+    internal sealed record Guest(Species Kind, Vector3 Place, float Yaw, string State = "Idle", float Time = 0.24f, float Scale = 1)
     {
         /// <summary>What it looks at, seen from the eye like its place. Without it one looks wherever it likes.</summary>
         public Vector3? Sight { get; init; }

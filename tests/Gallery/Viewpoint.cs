@@ -18,7 +18,7 @@ internal sealed record Viewpoint(float X, float Z, float Height, float Pitch, fl
         ["sand-grass"] = new(-40, -170, 2.5f, 4, 60),
         ["pinnacle"] = new(-56, -118, 3, -14, 276),
         ["kelp-edge"] = new(-68, -26, 3, -4, -95),
-        ["kelp"] = new(-150, -12, 2.5f, -6, -100),
+        ["kelp"] = new(-152.5f, -13.5f, 2.2f, -3, -112),
         ["kelp-up"] = new(-160, 20, 2, -38, 100),
         ["canyon-mouth"] = new(100, 6, 3, 0, 95),
         ["canyon"] = new(134, -12, 3, -2, 190),

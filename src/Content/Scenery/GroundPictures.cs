@@ -141,8 +141,21 @@ internal static class GroundPictures
         return Color.Hex(0xD8C4B4) * (0.46f + (0.45f * pieces) + (Hills(x, y, 7) * 0.26f) + (Hills(x, y, 110) * 0.2f));
     }, size: Fine);
 
-    /// <summary>Short weed that covers the ground.</summary>
-    public static Texture Turf() => Paint((x, y) => Color.Hex(0x8FA05A) * (0.35f + (Hills(x, y, 12) * 0.6f) + (Hills(x, y, 48) * 0.35f) + (Hills(x, y, 128) * 0.2f)), size: Fine);
+    /// <summary>Short weed that covers the ground, frond over frond, with pebbles and bits of shell between.</summary>
+    public static Texture Turf()
+    {
+        var random = new Random(7);
+        var painter = new LeafPainter(Fine, isTile: true);
+        painter.Fill(static (x, y) => Color.Hex(0xB4B474) * (0.3f + (0.3f * Hills(x, y, 12)) + (0.2f * Hills(x, y, 90))));
+        for (int i = 0; i < 5200; i++)
+        {
+            var place = new Vector2(random.NextSingle(), random.NextSingle());
+            float tone = 0.3f + (0.6f * Hills(place.X, place.Y, 12)) + (0.34f * random.NextSingle());
+            painter.Add(place, random.NextSingle() * MathF.Tau, 0.018f + (0.016f * random.NextSingle()), 0.0062f, Color.Hex(0xB4B474) * tone, LeafPainter.Slim);
+            if (i % 9 == 0) { painter.AddPebble(new Vector2(random.NextSingle(), random.NextSingle()), random.NextSingle() * 6, 0.003f + (0.005f * random.NextSingle()), Color.Hex(0xD8D0A8) * (0.7f + (0.3f * random.NextSingle()))); }
+        }
+        return painter.Finish("Turf");
+    }
 
     public static Texture Paint(Func<float, float, Color> colorAt, bool fadesMipMaps = true, int size = Size)
     {

@@ -62,12 +62,12 @@ internal static class GrowthPictures
         return Color.White * (0.91f + (0.09f * ribs) - (0.08f * rings));
     });
 
-    /// <summary>A blade of weed: a pale rib along its middle, and wrinkles that run from it to both edges.</summary>
+    /// <summary>A blade of weed: a pale rib along its middle, wrinkles that run from it to both edges, and these so thin that light shines through.</summary>
     public static Texture Blade() => Paint((x, y) =>
     {
         float aside = MathF.Abs(x - 0.5f) * 2;
         float wrinkles = Smooth.Step(-0.6f, 0.8f, Wave(y + (aside * 0.09f) + (0.01f * Wave(x, 3)), 9));
-        return Color.White * (0.84f + (0.22f * wrinkles * aside) + (0.16f * Smooth.Step(0.16f, 0.05f, aside)));
+        return Color.White * (0.76f + (0.14f * wrinkles * aside) + (0.16f * Smooth.Step(0.16f, 0.05f, aside)) + (0.24f * Smooth.Step(0.66f, 0.94f, aside)));
     });
 
     /// <summary>Small open flowers side by side, in rows that stand between each other.</summary>

@@ -3,7 +3,7 @@ namespace Shoalkin.Content;
 /// <summary>What grows green and bends with the swell. All of it stands on the origin and is a metre high, or as high as told.</summary>
 internal static class Weeds
 {
-    /// <summary>Stems as tall as trees, hung with long leaves that trail in the current, and a roof of them at the top.</summary>
+    /// <summary>Slim stems as tall as trees, hung from foot to tip with long blades that trail in the current, and a roof of them at the top.</summary>
     public static Mesh Kelp(float fineness, float height, Color old, Color young, int seed = 1)
     {
         var random = new Random(seed);
@@ -14,6 +14,8 @@ internal static class Weeds
         {
             float top = height * (1 - (stem * 0.13f));
             float turn = stem * 2.1f;
+            // None is as thick as the next. Far ones would flicker if they were as thin.
+            float girth = isNear ? 0.036f - (0.01f * stem) : 0.045f;
             Vector3 StemAt(float share) => new(
                 (MathF.Cos(turn) * (0.2f + (share * 0.9f))) + (MathF.Sin((share * 5) + turn) * 0.4f),
                 share * top,
@@ -23,42 +25,50 @@ internal static class Weeds
             var line = new Vector4[joints + 1];
             for (int i = 0; i <= joints; i++)
             {
-                line[i] = new Vector4(StemAt(i / (float)joints), 0.06f - (0.03f * i / joints));
+                line[i] = new Vector4(StemAt(i / (float)joints), girth * (1 - (0.5f * i / joints)));
             }
-            sheets.AddTube(isBeforeEye ? 6 : 3, line, (_, v) => Color.Lerp(old * 0.6f, young * 0.8f, v));
+            sheets.AddTube(isBeforeEye ? 6 : 3, line, (_, v) => Color.Lerp(old, young * 0.9f, v));
+            if (isNear) { AddHoldfast(sheets, StemAt(0), turn, isBeforeEye, old); }
 
-            // It holds on to the ground with a few short roots.
-            for (int root = 0; isNear && root < 5; root++)
-            {
-                var (sin, cos) = MathF.SinCos((root * 1.26f) + turn);
-                sheets.Add(1, isBeforeEye ? 3 : 1, (u, v) =>
-                    StemAt(0) + new Vector3(cos * 0.5f * v, (0.35f * (1 - v) * (1 - v)) - 0.1f - (0.15f * v), sin * 0.5f * v) + (new Vector3(-sin, 0, cos) * ((u - 0.5f) * (0.16f - (0.12f * v)))),
-                    (_, v) => old * (0.6f + (0.25f * v)));
-            }
-
-            // No leaves near the ground, where it is dark, and more and longer ones the higher it gets.
-            for (float at = height * 0.4f; at < top; at += leaf * (isNear ? 0.74f : 2.3f) * (1.25f - (at / top * 0.6f)))
+            // Short and few near the ground, where it is dark; more and longer ones the higher it gets.
+            for (float at = height * (isNear ? 0.07f : 0.25f); at < top; at += leaf * (isNear ? 0.74f : 2.3f) * (1.7f - (at / top * 1.05f)))
             {
                 float share = at / top;
                 var foot = StemAt(share);
                 float angle = (at * 2.4f) + turn + random.NextSingle();
                 var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
                 var side = new Vector3(-outwards.Z, 0.3f, outwards.X);
-                float length = leaf * (isNear ? 2.5f : 2.8f) * (0.6f + (share * 0.7f)) * (0.8f + (random.NextSingle() * 0.4f));
-                float width = leaf * (isNear ? 0.36f : 0.55f);
+                float length = leaf * (isNear ? 2.5f : 2.8f) * (0.36f + (share * 0.94f)) * (0.8f + (random.NextSingle() * 0.4f));
+                float width = leaf * (isNear ? 0.36f : 0.55f) * (0.7f + (share * 0.3f));
                 // With a single joint, a leaf that hangs over far would look broken.
-                float droop = isBeforeEye ? 0.75f : 0.45f;
+                float droop = isBeforeEye ? 0.75f : 0.3f;
                 float rise = (droop * 0.6f) - (random.NextSingle() * 0.7f);
-                sheets.Add(1, isBeforeEye ? 7 : isNear ? 2 : 1, (u, v) =>
+                sheets.Add(isBeforeEye ? 2 : 1, isBeforeEye ? 7 : isNear ? 2 : 1, (u, v) =>
                 {
                     // From some way off both of its ends are points, from farther only its tip.
                     float swell = isClose ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : isNear ? (v == 0.5f ? 1.2f : 0) : 1 - v;
-                    float wave = isNear ? 0.12f * MathF.Sin((v * 7) + at) : 0;
-                    return foot + (outwards * (length * v * (1 - (v * 0.15f)))) + new Vector3(0, (length * v * (rise - (v * droop))) + wave, 0) + (side * ((u - 0.5f) * width * swell));
-                }, (u, v) => Color.Lerp(old, young, (share * 0.7f) + (v * 0.3f)) * (0.8f + (u * 0.35f)));
+                    float wave = isBeforeEye ? 0.05f * length * MathF.Sin((v * 7) + at) : 0;
+                    // Its edges are longer than its middle, and lie in ruffles.
+                    float ruffle = isBeforeEye ? (u - 0.5f) * width * 0.45f * swell * MathF.Sin((v * 13) + (u * 3) + at) : 0;
+                    return foot + (outwards * (length * v * (1 - (v * 0.15f)))) + new Vector3(0, (length * v * (rise - (v * droop))) + wave + ruffle, 0) + (side * ((u - 0.5f) * width * swell));
+                }, (u, v) => Color.Lerp(old, young, 0.1f + (share * 0.6f) + (v * 0.3f)) * (0.8f + (u * 0.5f)));
             }
         }
         return sheets.Finish("Kelp", 0.4f);
+    }
+
+    /// <summary>The short roots with which a stem holds on to the ground, in a heap where one sees them from near.</summary>
+    private static void AddHoldfast(Sheets sheets, Vector3 foot, float turn, bool isBeforeEye, Color color)
+    {
+        int roots = isBeforeEye ? 8 : 5;
+        for (int root = 0; root < roots; root++)
+        {
+            var (sin, cos) = MathF.SinCos((root * MathF.Tau / roots) + turn);
+            float reach = isBeforeEye ? 0.3f + (0.24f * (root * 0.618f % 1)) : 0.5f;
+            Vector3 RootAt(float v) => foot + new Vector3(cos * reach * v, (0.35f * (1 - v) * (1 - v)) - 0.1f - (0.15f * v), sin * reach * v);
+            if (isBeforeEye) { sheets.AddTube(3, [new(RootAt(0), 0.04f), new(RootAt(0.5f), 0.036f), new(RootAt(1), 0.01f)], (_, v) => color * (0.95f - (0.35f * v))); }
+            else { sheets.Add(1, 1, (u, v) => RootAt(v) + (new Vector3(-sin, 0, cos) * ((u - 0.5f) * (0.16f - (0.12f * v)))), (_, v) => color * (0.6f + (0.25f * v))); }
+        }
     }
 
     /// <summary>A dense tuft of long blades that the current bends over, all the same way: along the z axis.</summary>

@@ -18,7 +18,7 @@ internal static class Ground
         new GroundLayer(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2)),
         new GroundLayer(GroundPictures.Stone(), 6, Color.Hex(0xB9A9A4)),
         new GroundLayer(GroundPictures.Rubble(), 6, Color.Hex(0xFFE0D0)),
-        new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0xC8C890)),
+        new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0xE8E4AC)),
     ];
 
     /// <summary>Sand lies where it is flat; stone shows on slopes, broken coral in the gardens, weed among the kelp.</summary>
@@ -38,10 +38,14 @@ internal static class Ground
                 float fallen = stone * Math.Clamp(shares.Canyon * 2, 0, 1);
                 stone -= fallen;
                 float rubble = fallen + (Smooth.Step(0, 0.35f, CoralBeds.At(place).Depth) * (1 - (0.7f * shares.Deep)) * (1 - stone - fallen));
-                float turf = Smooth.Step(0.42f, 0.58f, 1 - patches) * shares.Kelp * (1 - stone);
+                // Between the weed lie clearings of sand, on which one sees the light dance.
+                float clearing = Smooth.Step(0.5f, 0.62f, Noise.Rough(new Vector3(place * 0.22f, 15)));
+                float turf = Smooth.Step(0.42f, 0.58f, 1 - patches) * shares.Kelp * (1 - stone) * (0.9f - (0.7f * clearing));
                 // What sea grass has shed lies between its blades.
                 turf += ReefMap.MeadowAt(place) * 0.75f * shares.Sand * (1 - stone - turf);
                 rubble = MathF.Min(rubble, 1 - stone - turf);
+                // The kelp drags stones along with it when it is torn off, and drops them with its roots.
+                rubble += (1 - stone - turf - rubble) * 0.4f * shares.Kelp;
                 var foot = new Vector3(place.X, field[column, row] + 0.3f, place.Y);
                 // Around the foot of a rock lies what has crumbled off it.
                 float toRock = rock.DistanceTo(foot);

@@ -59,9 +59,9 @@ internal static class PlantList
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
-            Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x766A26), Color.Hex(0xF0D050)), tall, kelp) with
+            Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x8C8630), Color.Hex(0xFAE462)), tall, kelp) with
             {
-                Close = Weeds.Kelp(2, 17, Color.Hex(0x766A26), Color.Hex(0xF0D050)), CloseTo = 7, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 32,
+                Close = Weeds.Kelp(2, 17, Color.Hex(0x8C8630), Color.Hex(0xFAE462)), CloseTo = 7, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 32,
             },
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { Texture = blade, IsTwoSided = true, Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
             Bush("Brown weed", Color.Hex(0x4A2A1C), Color.Hex(0xA8683A), kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f) },
@@ -125,7 +125,15 @@ internal static class PlantList
             Fallen(2, Color.Hex(0xE4D6B8), Color.Hex(0x8A7A66), Color.Hex(0xC8BCA4), sand) with { Spacing = 1.9f, NearRock = 5, Size = (0.4f, 1.8f), VisibleRange = 36 },
             Fallen(1, Color.Hex(0xA0ACC8), Color.Hex(0x3E4668), Color.Hex(0x80807C), deep) with { Spacing = 2.2f, NearRock = 6, Size = (0.4f, 1.9f), VisibleRange = 36 },
         ];
-        return [.. kinds, .. Giants(kinds)];
+        Plant[] undergrowth =
+        [
+            // Stones among the kelp are overgrown, and their feet hidden.
+            Bush("Stone weed", Color.Hex(0x2A4A24), Color.Hex(0xB0B858), kelp) with { OnGround = false, OnRock = true, Spacing = 1.1f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.4f, 1.1f), VisibleRange = 30, FarFrom = 9 },
+            Bush("Foot weed", Color.Hex(0x24482C), Color.Hex(0x9CC060), kelp) with { NearRock = 3, Spacing = 0.9f, Lean = 0.5f, Size = (0.4f, 1.2f), Light = (0.2f, 1.1f), VisibleRange = 30, FarFrom = 9 },
+            Small("Green turf", f => Weeds.Turf(f, Color.Hex(0x2C4A20), Color.Hex(0xB4C860)), grass, kelp) with { Spacing = 0.8f, Grove = 4, GroveShare = 0.5f, Size = (0.5f, 1.1f) },
+        ];
+        // At the end, too: where the old ones grow, nobody swims through.
+        return [.. kinds, .. Giants(kinds), .. undergrowth];
 
         Plant Cushion(string name, Color top, Color foot, int seed, Shares likes) =>
             Coral(name, f => Corals.Cushion(f, top, foot, seed), cushion, likes, isRound: true) with { OnGround = false, Facing = (-0.6f, 0.6f), Lean = 1, Light = (0.45f, 1.1f), Size = (0.35f, 1), FarFrom = 24 };
