@@ -39,10 +39,12 @@ void main()
     // Seen against the sun, leaves are brighter and more yellow than from its side.
     float against = max(dot(normalize(eye - place), sunDirection), 0.0);
     against *= against;
-    vec3 sun = sunColor * (max(0.3 - 0.7 * dot(outwards, sunDirection), 0.0) + vec3(1.5, 1.3, 0.35) * (against * against));
+    // Feet have the ground's light and tips their own, or each tuft would be seen to stick in the ground.
+    float high = clamp((place.y - worldY.w) * 0.7, 0.0, 1.0);
+    float tip = min(high * 5.0, 1.0), slant = -dot(outwards, sunDirection);
+    vec3 sun = sunColor * (max(mix(slant, 0.3 + 0.7 * slant, tip), 0.0) + vec3(1.5, 1.3, 0.35) * (against * against * tip));
     vec3 open = (sunColor + 0.25) * underTrees(shaded);
     // What grows on the ground has its light and its colour, or one would see where the one ends and the other begins.
-    float high = clamp((place.y - worldY.w) * 0.7, 0.0, 1.0);
     vec3 around = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5) * open;
 #ifdef TEXTURED
     // What comes through the leaves above: without it, crowns in the shade would be black before the sky.
@@ -57,7 +59,7 @@ void main()
     sun *= under;
 
     float near = nearness(place);
-    vec3 turf = mix(turfAt(place), vec3(1.0), high);
+    vec3 turf = mix(turfAt(place, 1.0), vec3(1.0), high);
     shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt((around + sun * (through * color.a)) * turf), near);
     onPicture = vec4(textureCoordinate, finish.z, opacity);
 #ifdef WOOD

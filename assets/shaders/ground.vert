@@ -33,7 +33,7 @@ void main()
     vec3 tint = tintAndOpenness.rgb;
 #ifdef AIR
     // Bare earth keeps its own.
-    tint *= mix(turfAt(place), vec3(1.0), cover.z);
+    tint *= mix(turfAt(place, 0.0), vec3(1.0), cover.z);
 #endif
     aroundAndNear = vec4(mix(lightFromBelow, lightFromAbove, normal.y * 0.5 + 0.5) * (day + 0.25) * tint * (tintAndOpenness.a * 1.25), nearness(place));
 #ifdef AIR

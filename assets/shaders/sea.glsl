@@ -13,7 +13,7 @@ uniform vec3 lightFromBelow;
 uniform vec4 sea;           // surface height, fog start, 1 / fog length, share of light lost per metre of depth
 uniform vec2 causticScale;  // tiles per metre, strength
 #ifdef AIR
-uniform sampler2D shade;    // of the trees: how much of the sun they take, up to which height; how lush the grass is
+uniform sampler2D shade;    // of the trees: how much of the sun they take, up to which height; how lush the grass is; how dark the ground is
 uniform vec4 shadeFrame;    // scale and offset from the map to it, greatest height
 #endif
 
@@ -42,10 +42,11 @@ float shadeAt(vec3 place)
 }
 
 // No patch of the forest's floor is as green as the next, and what grows there has the colour of its patch.
-vec3 turfAt(vec3 place)
+// Its gloom, too: the ground is darker than a meadow where it is wet, covered with leaves or close to a trunk.
+vec3 turfAt(vec3 place, float gloom)
 {
-    float lush = textureLod(shade, place.xz * shadeFrame.x + shadeFrame.yz, 0.0).b;
-    return mix(vec3(1.3, 1.26, 0.8), vec3(0.4, 0.62, 0.54), lush);
+    vec2 green = textureLod(shade, place.xz * shadeFrame.x + shadeFrame.yz, 0.0).ba;
+    return mix(vec3(1.3, 1.26, 0.8), vec3(0.4, 0.62, 0.54), green.x) * (1.0 - gloom * green.y);
 }
 
 // What is left of the light from all around under trees: less, and greener.

@@ -32,16 +32,16 @@ internal static class Postcards
     /// <summary>Wolves at home: they wake in the middle of their burrow, in the light.</summary>
     private static readonly Guest[] pack =
     [
-        new(ForestKinds.Mate, new(0.95f, 0, 3.1f), 258, "EatEnter", 0.5f),
-        new(ForestKinds.Cub, new(-0.43f, 0, 3.05f), 80, Scale: 0.62f) { Sight = new(0.5f, 0.8f, 3.1f) },
-        new(ForestKinds.Wolf, new(-1.25f, 0, 4.1f), 110, "LieBelly") { Sight = new(0, 0, 3) },
+        new(ForestKinds.Mate, new(1.14f, 0, 3), 258, "EatEnter", 0.5f),
+        new(ForestKinds.Cub, new(-0.25f, 0, 2.96f), 80, Scale: 0.62f) { Sight = new(0.6f, 0.8f, 2.65f) },
+        new(ForestKinds.Wolf, new(-0.98f, 0, 3.8f), 110, "LieBelly") { Sight = new(0, 0, 2.6f) },
         // It has caught its father's tail.
-        new(ForestKinds.Cub, new(-2.72f, 0, 4.2f), 88, "EatEnter", 0.75f, Scale: 0.6f),
+        new(ForestKinds.Cub, new(-2.45f, 0, 3.9f), 88, "EatEnter", 0.75f, Scale: 0.6f),
     ];
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
-        scenes.Add("forest-burrow-inside", _ => Build(ForestScene.BuildPlace, new(-49.4f, -70.2f, 1.3f, 3, 14), pack));
+        scenes.Add("forest-burrow-inside", _ => Build(ForestScene.BuildPlace, new(-49.4f, -70.2f, 1.25f, 4, 14), pack));
         foreach (var (name, (view, guests)) in reef) { scenes.Add($"card-{name}", _ => Build(MainScene.BuildPlace, view, guests)); }
         foreach (var (name, (view, guests)) in forest) { scenes.Add($"card-forest-{name}", _ => Build(ForestScene.BuildPlace, view, guests)); }
     }

@@ -85,7 +85,7 @@ internal static class ForestGround
                 float shore = Smooth.Step(1.1f, 0.4f, height);
                 // From afar one sees grass by the shade between its tufts.
                 float slope = 1 - field.NormalAt(column * field.CellSize, row * field.CellSize).Y;
-                float tufts = MathF.Max(Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.43f, 52))), Smooth.Step(0.08f, 0.16f, slope)) * (1 - cover[column, row].B);
+                float tufts = MathF.Max(Smooth.Step(0.35f, 0.65f, Noise.Rough(new Vector3(place * 0.43f, 52))), 0.5f * Smooth.Step(0.08f, 0.16f, slope)) * (1 - cover[column, row].B);
                 var color = Color.Lerp(Color.Lerp(Color.White, path, cover[column, row].B), Color.White, shore);
                 color = Color.Lerp(color, Color.Lerp(soil, Color.White, Burrows.LightAt(place)), Smooth.Step(-3, -5, Burrows.DistanceTo(place)));
                 color = Color.Lerp(color, wet, Smooth.Step(0.32f, 0.1f, height));
@@ -133,6 +133,18 @@ internal static class ForestGround
         });
     }
 
+    /// <summary>Writes into the map of shade how dark the ground is: what grows there would shine on it otherwise.</summary>
+    public static void TellGloom(Texture cover, Texture tint, Texture shade) => ParallelWork.For(0, shade.Height, row =>
+    {
+        for (int column = 0; column < shade.Width; column++)
+        {
+            var (x, y) = (column * cover.Width / shade.Width, row * cover.Height / shade.Height);
+            // Fallen leaves are half as bright as grass.
+            float light = tint[x, y].G * (1 - (0.45f * cover[x, y].G));
+            shade[column, row] = shade[column, row].WithAlpha(Math.Clamp(1 - light, 0, 0.5f));
+        }
+    });
+
     /// <summary>The layer of which there is most at a place; the first where there is no forest.</summary>
     public static int KindAt(Vector3 place)
     {
@@ -159,8 +171,8 @@ internal static class ForestGround
     {
         var random = new Random(1);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) => Color.White * (0.43f + (0.1f * GroundPictures.Hills(x, y, 10))));
-        for (int tuft = 0; tuft < 620; tuft++)
+        painter.Fill(static (_, _) => Color.White * 0.48f);
+        for (int tuft = 0; tuft < 560; tuft++)
         {
             // Evenly strewn, or bare spots would be seen again and again.
             var middle = new Vector2(tuft * 0.7549f % 1, tuft * 0.5698f % 1);
@@ -189,14 +201,25 @@ internal static class ForestGround
     /// <summary>Trodden, crumbly earth with pebbles, which lie together where water or feet have left them.</summary>
     private static Texture Earth()
     {
-        const int Crumbs = 9000, Pebbles = 6500;
+        const int Crumbs = 7000, Pebbles = 6500;
         var random = new Random(3);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (x, y) =>
+        float[] lumps = new float[Size * Size];
+        ParallelWork.For(0, Size, row =>
         {
-            const float Step = 1.6f / Size;
-            float here = Lumps(x, y), light = here - Lumps(x + Step, y + (Step * 0.4f));
-            return Color.White * Math.Clamp(0.43f + (GroundPictures.Hills(x, y, 6) * 0.2f) + ((here - 0.5f) * 0.42f) + (light * 1.3f) + 0.13f, 0.1f, 1);
+            float y = (row + 0.5f) / Size;
+            for (int column = 0; column < Size; column++)
+            {
+                float x = (column + 0.5f) / Size;
+                lumps[(row * Size) + column] = (GroundPictures.Hills(x, y, 26) * 0.55f) + (GroundPictures.Hills(x, y, 130) * 0.45f);
+            }
+        });
+        painter.Fill((x, y) =>
+        {
+            // Each of them is lit from one side.
+            int at = ((int)(y * Size) * Size) + (int)(x * Size);
+            float here = lumps[at], light = here - lumps[(at + Size + 1) & (lumps.Length - 1)];
+            return Color.White * Math.Clamp(0.35f + (GroundPictures.Hills(x, y, 6) * 0.2f) + (here * 0.42f) + (light * 1.3f), 0.1f, 1);
         });
         for (int i = 0; i < Crumbs; i++)
         {
@@ -213,8 +236,6 @@ internal static class ForestGround
             if (random.NextSingle() < 0.12f + heap) { painter.AddPebble(place, turn, size, Color.White * tone); }
         }
         return painter.Finish("Earth");
-
-        static float Lumps(float x, float y) => (GroundPictures.Hills(x, y, 26) * 0.55f) + (GroundPictures.Hills(x, y, 130) * 0.45f);
     }
 
     /// <summary>Pebbles as water leaves them, one beside the other, with silt between them.</summary>
@@ -223,7 +244,7 @@ internal static class ForestGround
         const int Pebbles = 2400;
         ReadOnlySpan<Color> kinds = [Color.Hex(0x8E8C86), Color.Hex(0xA89474), Color.Hex(0x74787C), Color.Hex(0xC4BCA8), Color.Hex(0x96745A), Color.Hex(0x6E6A58)];
         var random = new Random(5);
-        var painter = new LeafPainter(Size, isTile: true);
+        var painter = new LeafPainter(512, isTile: true);
         painter.Fill(static (x, y) => Color.Hex(0x6C6450) * (0.6f + (0.4f * GroundPictures.Hills(x, y, 40))));
         for (int i = 0; i < Pebbles; i++)
         {
@@ -240,11 +261,11 @@ internal static class ForestGround
         var random = new Random(4);
         var painter = new LeafPainter(Size, isTile: true);
         painter.Fill(static (x, y) => Color.White * (0.4f + (GroundPictures.Hills(x, y, 9) * 0.4f)));
-        for (int i = 0; i < 5000; i++)
+        for (int i = 0; i < 4200; i++)
         {
             var place = AnyPlace(random);
             float cushion = GroundPictures.Hills(place.X, place.Y, 9);
-            painter.Add(place, random.NextSingle() * MathF.Tau, 0.012f + (random.NextSingle() * 0.008f), 0.009f, Color.White * (0.32f + (cushion * 0.48f) + (random.NextSingle() * 0.14f)), LeafPainter.Pointed);
+            painter.Add(place, random.NextSingle() * MathF.Tau, 0.013f + (random.NextSingle() * 0.009f), 0.01f, Color.White * (0.32f + (cushion * 0.48f) + (random.NextSingle() * 0.14f)), LeafPainter.Pointed);
         }
         return painter.Finish("Moss", 0.5f);
     }

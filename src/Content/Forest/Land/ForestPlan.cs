@@ -37,6 +37,7 @@ internal sealed class ForestPlan
         Cover = ForestGround.PaintCover(Field, shade);
         Tint = ForestGround.PaintTint(Field, Cover);
         for (int i = 0; i < Stands.Count; i++) { ForestGround.Darken(Tint, Field.CellSize, Stands[i].Tree, Trees[i]); }
+        ForestGround.TellGloom(Cover, Tint, Shade);
         foreach (var mound in Burrows.Crags(Field)) { ForestGround.Darken(Tint, Field, mound); }
         var skirts = Undergrowth.FindPlacesAtTrunks(Field, Stands, Trees);
         Trees[0] = [.. Trees[0], .. Burrows.Oaks(Field)];

@@ -5,6 +5,9 @@ namespace Shoalkin.Content;
 /// <summary>The shapes of what grows below the trees. All of them stand on the origin and are about a metre high; few triangles each, since there are thousands.</summary>
 internal static class Herbs
 {
+    /// <summary>So deep in the ground, which is nowhere quite flat, turf goes that no foot hangs in the air. As a share of its height.</summary>
+    private const float Root = 0.3f;
+
     /// <summary>Blades that part from one root.</summary>
     /// <param name="spread">How far their tips lean out, as a share of their length.</param>
     public static Mesh Grass(int blades, float width, float spread, Color foot, Color tip, int seed)
@@ -20,8 +23,6 @@ internal static class Herbs
     /// <param name="isCombed">All of them lean ahead.</param>
     public static Mesh Sward(int strips, float width, float height, Color foot, Color tip, int seed, bool isCombed = false)
     {
-        // So deep in the ground, which is nowhere quite flat, that no foot hangs in the air.
-        const float Root = 0.3f;
         var random = new Random(seed);
         var draft = new MeshDraft();
         for (int i = 0; i < strips; i++)
@@ -61,7 +62,7 @@ internal static class Herbs
             var side = new Vector3(cos, 0, -sin);
             float high = 0.65f + (0.4f * random.NextSingle()), tone = 0.88f + (0.12f * random.NextSingle());
             draft.Sheet(1, 1, (up, across) => new Corner(
-                (outwards * (1.55f + (0.5f * up))) + (side * ((across - 0.5f) * 2.3f)) + new Vector3(0, (high * up) - 0.06f, 0),
+                (outwards * (1.55f + (0.5f * up))) + (side * ((across - 0.5f) * 2.3f)) + new Vector3(0, high * ((1 + Root) * up - Root), 0),
                 Vector3.UnitY,
                 new Vector2(up, across),
                 (Color.Lerp(foot, tip, up) * tone).WithAlpha(0.7f + (0.3f * up)),

@@ -125,12 +125,15 @@ internal sealed class LeafPainter(int size = 256, bool isTile = false)
         foreach (var pixel in pixels) { sum += pixel with { W = 1 } * pixel.W; }
         var mean = sum / MathF.Max(sum.W, 1);
         var texture = new Texture(size, size, name) { Repeats = isTile, FadesMipMaps = false };
-        for (int i = 0; i < pixels.Length; i++)
+        ParallelWork.For(0, size, row =>
         {
-            var pixel = pixels[i];
-            var color = pixel.W > 0 ? Vector4.Lerp(mean, pixel / pixel.W, pixel.W * contrast) : mean;
-            texture[i % size, i / size] = new Color(color.X, color.Y, color.Z, pixel.W);
-        }
+            for (int column = 0; column < size; column++)
+            {
+                var pixel = pixels[(row * size) + column];
+                var color = pixel.W > 0 ? Vector4.Lerp(mean, pixel / pixel.W, pixel.W * contrast) : mean;
+                texture[column, row] = new Color(color.X, color.Y, color.Z, pixel.W);
+            }
+        });
         return texture;
     }
 }

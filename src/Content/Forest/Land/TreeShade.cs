@@ -42,7 +42,7 @@ internal sealed class TreeShade
             var place = (new Vector2(i % Size, i / Size) * (ForestMap.Side / Size)) - new Vector2(ForestMap.Side / 2);
             float gap = Smooth.Step(0.52f, 0.66f, Noise.Rough(new Vector3(place * 0.14f, 33)));
             if (gap > 0) { gap *= Smooth.Step(1, 4, Burrows.DistanceTo(place)); }
-            texture[i % Size, i / Size] = new Color(shares[i] * (1 - (0.65f * gap)), tops[i] / 64, MathF.Min(ForestGround.LushnessAt(place) + (0.15f * shares[i]), 1));
+            texture[i % Size, i / Size] = new Color(shares[i] * (1 - (0.65f * gap)), tops[i] / 64, MathF.Min(ForestGround.LushnessAt(place) + (0.15f * shares[i]), 1), 0);
         }
         return texture;
     }
