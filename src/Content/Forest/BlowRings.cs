@@ -1,7 +1,7 @@
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Shows on the ground how far a blow at the player's wolf will reach, and when: a second ring grows towards the first and is
+/// Shows on the ground where a blow at the player's wolf will land, and when: a second line grows towards the first and is
 /// there when it lands. Whoever is outside by then, or in the air, is not hit.
 /// </summary>
 internal sealed class BlowRings : Component
@@ -37,9 +37,10 @@ internal sealed class BlowRings : Component
     {
         float reach = animal.DamageDealer.BlowReach;
         var way = animal.DamageDealer.Way;
-        ring.Reach.Lay(animal, reach, way);
-        // Along the way of one that runs, and around all others.
-        if (way == default) { ring.Wave.Lay(animal, reach * (0.2f + (0.8f * part))); }
+        bool isFan = animal.DamageDealer.StrikesAhead;
+        ring.Reach.Lay(animal, reach, way, isFan);
+        // Along the way of one that runs.
+        if (way == default) { ring.Wave.Lay(animal, reach * (0.2f + (0.8f * part)), isFan: isFan); }
         else { ring.Wave.Lay(animal, reach * 0.8f, way * part); }
     }
 }

@@ -45,7 +45,8 @@ internal sealed class GroundRing
     /// <param name="animal">In its middle.</param>
     /// <param name="radius">Metres.</param>
     /// <param name="way">By so much the ring is drawn out to one side, into a lane.</param>
-    public void Lay(NPC_Legacy animal, float radius, Vector3 way = default)
+    /// <param name="isFan">Only the part before the animal.</param>
+    public void Lay(NPC_Legacy animal, float radius, Vector3 way = default, bool isFan = false)
     {
         renderer.Enabled = true;
         var feet = animal.GraphicGO.Transform.Position;
@@ -59,7 +60,8 @@ internal sealed class GroundRing
         var ahead = way.Normalized();
         for (int i = 0; i <= Sides; i++)
         {
-            var corner = way == default ? corners[i] * radius : DrawOut(corners[i], radius, way, ahead);
+            var corner = isFan ? FanCorner(i, animal.Transform.Yaw) * radius
+                : way == default ? corners[i] * radius : DrawOut(corners[i], radius, way, ahead);
             float foot = MathF.Max(ground is null ? 0 : ground.HeightAt(feet + corner) + lift - feet.Y, surface);
             band.Vertices[i * 2] = corner with { Y = foot - Depth };
             band.Vertices[(i * 2) + 1] = corner with { Y = foot + height };
@@ -83,6 +85,15 @@ internal sealed class GroundRing
             band.Vertices[(i * 2) + 1] = corner + new Vector3(0, Height / 2, 0);
         }
         band.Changed();
+    }
+
+    /// <summary>Out from the animal's middle, along the arc before it, and back.</summary>
+    private static Vector3 FanCorner(int i, float yaw)
+    {
+        const float Straight = 6;
+        float along = Math.Clamp((i - Straight) / (Sides - (2 * Straight)), 0, 1);
+        var (sin, cos) = MathF.SinCos((yaw + (NPCDamageDealer_Legacy.Breadth * ((2 * along) - 1))) * Angles.ToRadians);
+        return new Vector3(sin, 0, cos) * MathF.Min(MathF.Min(i, Sides - i) / Straight, 1);
     }
 
     /// <summary>Corners before and behind the animal go round the ends of the lane, all others stand along its sides.</summary>

@@ -9,6 +9,9 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Metres per second of one that runs somebody over.</summary>
     private const float runningSpeed = 13;
 
+    /// <summary>Degrees to either side of its nose from which on a blow goes past the player.</summary>
+    public const float Breadth = 60;
+
     private static readonly AnimatorHash runHash = new("RunDown");
     private static readonly AnimatorHash isRunningHash = new("IsRunningDown");
 
@@ -42,15 +45,24 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Where it runs or thrusts from where it stands. There is none for a blow all around.</summary>
     public Vector3 Way { get; private set; }
 
-    /// <summary>Nothing turns it from its way any more.</summary>
-    public bool HasAimed => Way != default && DelayedHitData is { isFakeAttack: false };
+    /// <summary>Where it strikes. There is none as long as it turns to its victim.</summary>
+    public Vector3 Aim { get; private set; }
+
+    /// <summary>Nothing turns it any more: one can be behind it when its blow lands.</summary>
+    public bool HasAimed => Aim != default && DelayedHitData is { isFakeAttack: false };
+
+    /// <summary>Its blow hits what is before it, neither along a way nor all around.</summary>
+    public bool StrikesAhead => Way == default && !Blow.IsSweep;
 
     /// <summary>It runs somebody over, or is about to.</summary>
     public bool IsRunningDown => Blow.Run > 0 && DelayedHitData is { isFakeAttack: false };
 
     /// <summary>The player should look out. From a hare nobody runs away.</summary>
     public bool IsDangerForPlayer =>
-        DelayedHitData is { isFakeAttack: false } hit && (hit.target is PlayerDamageTaker_Legacy || (Blow.IsSweep && IsPlayerNear)) && !Npc.IsPrey;
+        DelayedHitData is { isFakeAttack: false } hit && (hit.target is PlayerDamageTaker_Legacy || (Blow.IsSweep && IsPlayerNear)) && !IsHarmless;
+
+    /// <summary>A hare's blow is hardly felt. Guards come to hurt, however weak they are.</summary>
+    public bool IsHarmless => Npc.Rank == EnemyRank.Simple && Npc.IsPrey && AttackPower < PlayerManager_Legacy.Required.healthMaximum * 0.05f;
 
     public NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
 
@@ -135,6 +147,12 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         Attack(target, DamageTaker_Legacy.DamageTypes.Physical);
     }
 
+    /// <summary>It looks at its victim.</summary>
+    public void TakeAim()
+    {
+        if (StrikesAhead && DelayedHitData is { target: PlayerDamageTaker_Legacy }) { Aim = Npc.Forward; }
+    }
+
     protected override void OnDealerUpdate()
     {
         if (Blow.Run > 0) { RunDown(); }
@@ -157,11 +175,15 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
-    /// <summary>Whoever has run out of its reach is not hit, nor a player in the middle of a leap.</summary>
+    /// <summary>Whoever has run out of its reach is not hit, nor a player in the middle of a leap or behind it: no other gets out of the way.</summary>
     protected override bool StillReaches(DamageTaker_Legacy target)
     {
-        if (target is PlayerDamageTaker_Legacy && PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false }) { return false; }
         var away = target.Transform.Position - Npc.Position;
+        if (target is PlayerDamageTaker_Legacy)
+        {
+            if (PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false }) { return false; }
+            if (StrikesAhead && MathF.Abs(Angles.Delta(Npc.Transform.Yaw, Angles.HeadingOf(away))) > Breadth) { return false; }
+        }
         if (Blow.Thrust == 0) { return away.IsShorter(BlowReach); }
         var forward = Way.Normalized();
         float ahead = Vector3.Dot(away, forward);
@@ -228,6 +250,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         if (victim is null) { return; }
         var toVictim = victim.Transform.Position - Npc.Position;
         Way = (toVictim with { Y = 0 }).Normalized() * (Blow.Run + Blow.Thrust);
+        Aim = Way;
         BlowReach = stretch + (Way == default ? Math.Max(FindReach(victim) + Blow.Stretch, toVictim.Length()) : FindReach(victim) - AttackRange);
     }
 

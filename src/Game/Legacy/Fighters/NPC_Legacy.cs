@@ -82,7 +82,7 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
     /// <summary>It would win if both did nothing but bite.</summary>
     public bool IsStrongerThanPlayer => ShareOfPlayer > 1;
 
-    /// <summary>It hardly hurts: a hare is food that runs.</summary>
+    /// <summary>No match for the player: it is food that runs.</summary>
     public bool IsPrey => ShareOfPlayer < preyShare;
 
     public float ScaleMult => EnemyScheme?.GetScaleMult(Reinforce) ?? Ally.scaleMult;

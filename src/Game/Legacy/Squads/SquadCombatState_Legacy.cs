@@ -44,7 +44,7 @@ public sealed class SquadCombatState_Legacy : SquadFightState
     /// <summary>At the player they strike one after another: nobody can look out for two blows at once. A boss and its guard wait for nobody, and from a hare nobody runs away.</summary>
     private static bool IsItsTurn(NPC_Legacy member, DamageTaker_Legacy target)
     {
-        if (target is not PlayerDamageTaker_Legacy || member.IsPrey || member.Rank is EnemyRank.Boss or EnemyRank.Convoy) { return true; }
+        if (target is not PlayerDamageTaker_Legacy || member.DamageDealer.IsHarmless || member.Rank is EnemyRank.Boss or EnemyRank.Convoy) { return true; }
         foreach (var dealer in DamageDealer_Legacy.Instances)
         {
             if (dealer is NPCDamageDealer_Legacy { IsDangerForPlayer: true }) { return false; }

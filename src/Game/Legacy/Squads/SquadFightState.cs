@@ -36,8 +36,7 @@ public abstract class SquadFightState : SquadState_Legacy
             }
             else if (member.DamageDealer.HasAimed)
             {
-                // Nothing turns it from its way.
-                member.StateController.LookAt(member.Position + member.DamageDealer.Way, deltaTime);
+                member.StateController.LookAt(member.Position + member.DamageDealer.Aim, deltaTime);
                 continue;
             }
             else if (FindTarget(member) is { } target) { Fight(member, fighter, target, deltaTime, time); }
@@ -87,7 +86,7 @@ public abstract class SquadFightState : SquadState_Legacy
         }
         else if (isInReach || member.DamageDealer.IsAttackAnimationPlaying || member.DamageDealer.IsAttackingWithHit || !fighter.PathCooldown.Expired)
         {
-            member.StateController.LookAt(place, deltaTime);
+            if (member.StateController.LookAt(place, deltaTime)) { member.DamageDealer.TakeAim(); }
         }
         else { Approach(member, fighter, place, reach); }
         fighter.PathCooldown.Tick(deltaTime);

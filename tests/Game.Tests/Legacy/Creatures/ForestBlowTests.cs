@@ -47,6 +47,32 @@ public class ForestBlowTests : WorldTest
         Assert.Equal([(false, false), (false, false), (true, true)], blows);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(120, false)]
+    public void A_bite_lands_before_an_animal_and_nothing_turns_it_to_whoever_has_gone_round(float around, bool isHit)
+    {
+        var lynx = Meet("Lynx", distance: 2);
+        Assert.True(Until(() => lynx.DamageDealer.HasAimed));
+        float health = Wolf.DamageTaker.CurHealth;
+        Go(lynx.Position + Vector3.Transform(Wolf.Transform.Position - lynx.Position, Angles.FromEuler(0, around)));
+        Assert.True(Until(() => !lynx.DamageDealer.HasAimed, longest: 3));
+        Assert.Equal(isHit, Wolf.DamageTaker.CurHealth < health);
+    }
+
+    [Theory]
+    [InlineData("Hare", false)]
+    [InlineData("Deer", true)]
+    [InlineData("Fox", true)]
+    public void Also_a_great_wolf_is_warned_of_all_but_hares(string kind, bool isWarned)
+    {
+        var animal = Meet(kind, distance: 2);
+        PlayerManager_Legacy.Required.Level = 20;
+        animal.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        Assert.True(animal.DamageDealer.IsAttackingWithHit);
+        Assert.Equal(isWarned, animal.DamageDealer.IsDangerForPlayer);
+    }
+
     private static NPC_Legacy Meet(string kind, float distance)
     {
         Start([new Vector3(0, 0, 100)], static (enemies, _) => enemies.SceneObject.Add<Stumble>());

@@ -245,6 +245,8 @@ public class SpellTests : WorldTest
         var boars = Enumerable.Range(0, 6).Select(i => OlderCreature.Add(kind, wolf.Transform.Position + new Vector3(i - 2.5f, 0, 1.5f))).ToList();
         foreach (var boar in boars)
         {
+            // With the wolf before it.
+            boar.Transform.Rotation = Angles.FromEuler(0, 180);
             boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
             EnemySpawner_Legacy.Required.SpawnedSquads.Add(boar.Squad);
             EnemySpawner_Legacy.Required.SpawnedNPCs.Add(boar);
