@@ -51,6 +51,9 @@ internal abstract class Threat : Component
     /// <summary>How often the light swells until then, quicker and quicker, so that it is not taken for the mark of a wound.</summary>
     public int Beats { get; init; } = 1;
 
+    /// <summary>Seen along its length it would be nothing but red: the light keeps to its outline.</summary>
+    protected virtual bool IsBroad => false;
+
     public abstract SkinnedMeshRenderer Body { get; }
 
     public abstract Sprite? Portrait { get; }
@@ -98,6 +101,7 @@ internal abstract class Threat : Component
         if (wanted == Strength && flash == 0 && isOpen == wasOpen) { return; }
         wasOpen = isOpen;
         (Strength, flash) = (wanted, MathF.Max(flash - (Time.Delta / FlashTime), 0));
+        if (IsBroad && Camera.Main is { } camera) { Body.OwnMaterial.RimAcross = OwnLight.WayAcross(Body.Transform, camera.Transform.Position); }
         Body.OwnMaterial.Rim = Color.Lerp(isOpen ? gold : red * Swell(Strength), white, flash);
     }
 

@@ -14,5 +14,7 @@ internal sealed class ForestThreat : Threat
 
     public override bool IsAboutToStrike => Npc.DamageDealer.IsDangerForPlayer;
 
+    protected override bool IsBroad => true;
+
     private NPC_Legacy Npc => field ??= SceneObject.Get<NPC_Legacy>();
 }

@@ -38,12 +38,13 @@ internal sealed class OwnLight : Component
         // In steps that nobody sees.
         var light = warm * (Strength * (1 + (MathF.Round(((InShade * shade) + tangle) * 20) / 20)));
         if (skin.Material.Rim != light) { skin.OwnMaterial.Rim = light; }
-        if (Camera.Main is { } camera) { (skin.OwnMaterial.RimSharpness, skin.OwnMaterial.RimAcross) = (Sharpness, WayAcross(camera.Transform.Position - Transform.Position)); }
+        if (Camera.Main is { } camera) { (skin.OwnMaterial.RimSharpness, skin.OwnMaterial.RimAcross) = (Sharpness, WayAcross(Transform, camera.Transform.Position)); }
     }
 
-    private Vector3 WayAcross(Vector3 toEye)
+    /// <summary>See <see cref="Material.RimAcross"/>.</summary>
+    internal static Vector3 WayAcross(Transform body, Vector3 eye)
     {
-        var ahead = Transform.Forward;
+        var (toEye, ahead) = (eye - body.Position, body.Forward);
         var across = toEye - (ahead * Vector3.Dot(toEye, ahead));
         return across.LengthSquared() > 0.0001f ? Vector3.Normalize(across) : Vector3.Zero;
     }
