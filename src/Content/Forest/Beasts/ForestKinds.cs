@@ -20,7 +20,8 @@ public static class ForestKinds
         MakeWolf("SandWolf", new(0x7E6242, 0xC4A87E, 0xF0E6D0, 0xBC9E74, 0xC4A880, Eyes: 0x9C8440)) with { Kin = Wolf },
         MakeWolf("EmberWolf", new(0x583A2C, 0x94694E, 0xE4CAAE, 0x7E5A44, 0xA68468, Eyes: 0xC89A34)) with { Kin = Wolf },
         MakeWolf("MistWolf", new(0x4A5664, 0x8C98A4, 0xE2E8EC, 0x97A2AE, 0xA8B2BC, Eyes: 0x8C9C8C)) with { Kin = Wolf },
-        MakeWolf("SnowWolf", new(0xB6B8B8, 0xD2D0CC, 0xE8E5DE, 0xCECCC7, 0xDAD7D0, Eyes: 0x88A4B4)) with { Kin = Wolf },
+        // In full sun, too, one sees its fur.
+        MakeWolf("SnowWolf", new(0xA4A7A9, 0xC4C2BE, 0xD6D3CC, 0xBCBBB7, 0xC8C5BE, Cheeks: 0xCCC8C0, Eyes: 0x88A4B4)) with { Kin = Wolf, Shagginess = 0.56f },
         MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E, Eyes: 0xC8A83C)) with { Kin = Wolf },
         MakeWolf("MoonWolf", new(0x28344E, 0xA6B0C0, 0xF0F2F4, 0x3A465E, 0xBEC6D2, Eyes: 0x7C98B0)) with { Kin = Wolf },
         MakeWolf("GoldWolf", new(0x3C261A, 0xC6984E, 0xF4E6C6, 0x54361F, 0xDABE8C, Eyes: 0x94602C)) with { Kin = Wolf },
