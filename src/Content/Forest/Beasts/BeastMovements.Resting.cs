@@ -103,11 +103,11 @@ internal sealed partial class BeastMovements
     private void ActDig(Puppet puppet, float time)
     {
         // Chest down and rump up, it leans into the hole, and its nose is where its paws are.
-        puppet.Body(up: -0.15f, ahead: 0.07f, pitch: 21, roll: 4 * Wheel(time));
+        puppet.Body(up: -0.16f, ahead: 0.06f, pitch: 25, roll: 4 * Wheel(time));
         puppet.Neck(22 + (5 * Wheel(time * 2)));
-        puppet.Head(down: 26 + (5 * Wheel(time * 2)));
+        puppet.Head(down: 38 + (5 * Wheel(time * 2)));
         puppet.Ears(24);
-        puppet.Tail(44, 14 * Wheel(time), 14 * Wheel(time - 0.2f));
+        puppet.Tail(48, 14 * Wheel(time), 14 * Wheel(time - 0.2f));
         // One paw reaches far ahead while the other throws the earth back below the belly.
         Foot Scrape(float turn) => puppet.Foot(-0.02f, 0.02f + (0.14f * MathF.Max(Wheel(turn), 0)), 0.14f + (0.24f * MathF.Cos(turn * MathF.Tau)), 22 - (34 * MathF.Cos(turn * MathF.Tau)));
         puppet.Stand(Scrape(time), Scrape(time + 0.5f), puppet.Foot(0.08f, 0, -0.04f), puppet.Foot(0.08f, 0, 0.05f));

@@ -141,7 +141,10 @@ internal static class ForestGround
             var (x, y) = (column * cover.Width / shade.Width, row * cover.Height / shade.Height);
             // Fallen leaves are half as bright as grass.
             float light = tint[x, y].G * (1 - (0.45f * cover[x, y].G));
-            shade[column, row] = shade[column, row].WithAlpha(Math.Clamp(1 - light, 0, 0.5f));
+            // In burrows the leaves are dry, and what light there is falls on them.
+            float open = Smooth.Step(-3, -1, Burrows.DistanceTo((new Vector2(column, row) * (ForestMap.Side / shade.Width)) - new Vector2(ForestMap.Side / 2)));
+            var here = shade[column, row];
+            shade[column, row] = here with { B = float.Lerp(0.1f, here.B, open), A = open * Math.Clamp(1 - light, 0, 0.5f) };
         }
     });
 
@@ -267,7 +270,7 @@ internal static class ForestGround
             float cushion = GroundPictures.Hills(place.X, place.Y, 9);
             painter.Add(place, random.NextSingle() * MathF.Tau, 0.013f + (random.NextSingle() * 0.009f), 0.01f, Color.White * (0.32f + (cushion * 0.48f) + (random.NextSingle() * 0.14f)), LeafPainter.Pointed);
         }
-        return painter.Finish("Moss", 0.5f);
+        return painter.Finish("Moss", 0.75f);
     }
 
     private static Vector2 AnyPlace(Random random) => new(random.NextSingle(), random.NextSingle());

@@ -353,8 +353,8 @@ internal static class Undergrowth
                 float bare = herb.IsOnPaths ? 0 : ForestGround.BareAt(at, isInWater: herb.Depth.Most > 0);
                 if (bare > (herb.IsTurf ? 0.2f : herb.IsSpread ? 0.35f : 0.15f)) { continue; }
                 if (herb.IsOffPaths && ForestMap.DistanceToPath(at) < 9) { continue; }
-                // Towards the edge it is lower, and so ends softly.
-                size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - (0.8f * bare)) * ForestMenuScene.GrassAt(at);
+                // Towards the edge it is lower, and so ends softly; turf, of which each piece is wide, would stand on the path.
+                size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - ((herb.IsTurf ? 2.4f : 0.8f) * bare)) * ForestMenuScene.GrassAt(at);
                 var lie = Matrix4x4.Identity;
                 if (herb.IsSpread)
                 {

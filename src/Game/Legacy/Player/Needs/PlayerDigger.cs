@@ -4,7 +4,7 @@ public sealed class PlayerDigger : Component, IInitializable
     public VFXEffect? diggingVFXEffect;
 
     /// <summary>Metres from the middle of a heap at which the paws are in it.</summary>
-    private const float arm = 0.72f;
+    private const float arm = 0.62f;
 
     /// <summary>Metres a second on the last steps to it.</summary>
     private const float stepSpeed = 3.2f;
