@@ -65,9 +65,5 @@ internal sealed class Bystanders(PlayerModel player, NpcSystemModel creatures, M
     private bool IsTooStrong(NpcModel npc) => creatures.NpcToSquad.TryGetValue(npc, out var squad) && !mightManager.IsFair(squad);
 
     /// <summary>Nobody understands a warning of rings that are behind it, or behind a rock.</summary>
-    private static bool IsSeen(Vector3 place)
-    {
-        var way = place - CameraUtils.CameraPosition;
-        return CameraUtils.IsInPicture(place) && !Physics.CastRay(CameraUtils.CameraPosition, way.Normalized(), way.Length(), Layers.Solid, out _);
-    }
+    private static bool IsSeen(Vector3 place) => CameraUtils.IsInPicture(place) && !Cover.IsBetween(CameraUtils.CameraPosition, place, Layers.Solid);
 }

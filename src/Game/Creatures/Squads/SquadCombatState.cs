@@ -96,7 +96,8 @@ public sealed class SquadCombatState(
         if (fighter.EndOfWay is { } end && (targetMovement.Position - end).IsLonger(restingRange)) { fighter.EndOfWay = null; }
         float reach = attackRange + (fighter.EndOfWay is null ? 0 : lunge);
         var wayToTarget = targetMovement.Position - member.NpcModel.movement.Position;
-        bool isInReach = wayToTarget.IsShorter(reach) && !Cover.IsBetween(member.NpcModel.movement, targetMovement, playerMovementConfig.colliderLayerMask);
+        var solid = playerMovementConfig.colliderLayerMask;
+        bool isInReach = wayToTarget.IsShorter(reach) && !Cover.IsBetween(member.NpcModel.movement, targetMovement, solid);
         if (IsChallenging(fighter, isInReach, time))
         {
             FaceTarget(member, targetMovement, deltaTime);
@@ -113,7 +114,7 @@ public sealed class SquadCombatState(
             ? (wayToTarget.Normalized() with { Y = 0 }) * nearness * attackRange
             : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isAtItsSide, out isInTheWay) * nearnessOfFamily * attackRange;
         bool canStrike = dealer.HasTurn(target)
-            && (isInReach ? !isInTheWay && dealer.CanAttack : dealer.CanRush(target, wayToTarget) && IsFree(wayToTarget, targetMovement));
+            && (isInReach ? !isInTheWay && dealer.CanAttack : dealer.CanRush(target, wayToTarget) && !Cover.IsBetween(member.NpcModel.movement.Position, targetMovement.Position, solid));
         bool stays = isStriking || (isInReach && isAtItsSide) || !fighter.PathCooldown.Expired;
         if (lane is { } open) { Rush(member, open, targetMovement.Position, attackRange, deltaTime); }
         else if (canStrike)
@@ -160,9 +161,6 @@ public sealed class SquadCombatState(
             return;
         }
     }
-
-    private bool IsFree(Vector3 way, IMovementModel target) =>
-        !Physics.CastRay(target.Position - way, way.Normalized(), way.Length(), playerMovementConfig.colliderLayerMask, out _);
 
     /// <summary>Up to its target, or past it if that has made way.</summary>
     private static void Rush(Npc member, Lane lane, Vector3 target, float attackRange, float deltaTime)
