@@ -21,7 +21,12 @@ public class GalleryTests : WorldTest
             Log.Written += entry => { if (entry.Level != LogLevel.Info) { complaints.Add($"{page}: {entry.Message}"); } };
             // A few long steps do: nobody watches.
             Time.MaxDelta = 0.25f;
-            Scenes.Active = Scenes.Load(page);
+            try { Scenes.Active = Scenes.Load(page); }
+            catch (Exception exception)
+            {
+                complaints.Add($"{page}: {exception}");
+                continue;
+            }
             Frames(12, 0.25f);
             var gaps = Scenes.FindAll<LocalisedLabel>().Select(static label => label.Term).Where(static term => term.Contains('/') && Texts.Translate(term) is null);
             complaints.AddRange(gaps.Distinct().Select(term => $"{page}: {term} is missing in assets/texts"));

@@ -29,8 +29,8 @@ internal static class PlaceViews
         {
             scenes.Add($"place-{name}", _ =>
             {
-                Build(view);
-                foreach (var guest in guests.GetValueOrDefault(name, [])) { guest.Enter(Camera.Main!.Transform); }
+                var eye = Build(view);
+                foreach (var guest in guests.GetValueOrDefault(name, [])) { guest.Enter(eye); }
             });
         }
         scenes.Add("place-map", _ => BuildMap());
@@ -38,10 +38,13 @@ internal static class PlaceViews
 
     public static void Build(string name) => Build(Viewpoint.Reef[name]);
 
-    private static void Build(Viewpoint view, Action? build = null)
+    /// <returns>The eye. It is not the main camera before the scene wakes.</returns>
+    private static Transform Build(Viewpoint view, Action? build = null)
     {
         Load(build ?? MainScene.BuildPlace);
-        view.Show(AddCamera().Transform);
+        var eye = AddCamera().Transform;
+        view.Show(eye);
+        return eye;
     }
 
     /// <summary>All of it from high above, through water as clear as air.</summary>
