@@ -98,6 +98,8 @@ internal static class GroundPictures
                 float here = heights[(row * Fine) + column];
                 float above = heights[((row + 6) % Fine * Fine) + column], aside = heights[(row * Fine) + ((column + 4) % Fine)];
                 float light = Math.Clamp(((here - above) * 1.5f) + ((here - aside) * 0.7f), -0.26f, 0.26f) + (planes[(row * Fine) + column] * 0.16f);
+                // The edges of its grain are as sharp as the picture can show them, or boulders and cliffs look blurred.
+                light += Math.Clamp((here - heights[((row + 2) % Fine * Fine) + column]) * 4.5f, -0.17f, 0.17f);
                 // Pale and rosy where coralline weed has covered what stands out, greenish in the hollows.
                 float crust = Smooth.Step(0.6f, 1.05f, here);
                 texture[column, row] = Color.Lerp(Color.Hex(0xC8CCCC), Color.Hex(0xFFE2D8), crust) * (0.53f + (here * 0.28f) + light);
