@@ -21,7 +21,7 @@ public static class ForestKinds
         MakeWolf("EmberWolf", new(0x583A2C, 0x94694E, 0xE4CAAE, 0x7E5A44, 0xA68468, Eyes: 0xC89A34)) with { Kin = Wolf },
         MakeWolf("MistWolf", new(0x4A5664, 0x8C98A4, 0xE2E8EC, 0x97A2AE, 0xA8B2BC, Eyes: 0x8C9C8C)) with { Kin = Wolf },
         // In full sun, too, one sees its fur.
-        MakeWolf("SnowWolf", new(0xA4A7A9, 0xC4C2BE, 0xD6D3CC, 0xBCBBB7, 0xC8C5BE, Cheeks: 0xCCC8C0, Eyes: 0x88A4B4)) with { Kin = Wolf, Shagginess = 0.56f },
+        MakeWolf("SnowWolf", new(0x9A9EA1, 0xB6B5B1, 0xCBC8C1, 0xB0AFAB, 0xBEBBB5, Cheeks: 0xC4C0B8, Eyes: 0x88A4B4)) with { Kin = Wolf, Shagginess = 0.7f },
         MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E, Eyes: 0xC8A83C)) with { Kin = Wolf },
         MakeWolf("MoonWolf", new(0x28344E, 0xA6B0C0, 0xF0F2F4, 0x3A465E, 0xBEC6D2, Eyes: 0x7C98B0)) with { Kin = Wolf },
         MakeWolf("GoldWolf", new(0x3C261A, 0xC6984E, 0xF4E6C6, 0x54361F, 0xDABE8C, Eyes: 0x94602C)) with { Kin = Wolf },
@@ -160,7 +160,7 @@ public static class ForestKinds
             new(100, 41, 38, 0),
         ],
         Nose = new(0.7f, 58.4f, 1.9f, 1.3f) { Color = Color.Hex(0xA8685C) },
-        Mouth = new(4.8f, 0.24f, 0.56f) { Smile = 0.4f, Inside = Color.Hex(0xB06A66) },
+        Mouth = new(3.8f, 0.24f, 0.5f) { Smile = 0.5f, Inside = Color.Hex(0xB06A66) },
         Eyes = new(10, 0.36f, 2.9f) { Iris = Color.Hex(0x8A5A24), IrisEdge = Color.Hex(0x2A180C), Pupil = 0.62f, Ahead = 18, Lid = 66, Bulge = 0.35f },
         Limbs =
         [
