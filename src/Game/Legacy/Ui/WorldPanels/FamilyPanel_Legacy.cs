@@ -5,9 +5,17 @@ using Tovik.UI;
 /// <summary>The panel over a member of the older generation's family: who it is, how it is in a fight, and what a child asks for.</summary>
 public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
 {
+    /// <summary>Seconds for which the player has to stand still until names would only hide who lies there.</summary>
+    private const float rest = 2.5f;
+
+    /// <summary>Seconds for which a wish is new: until then its words stay.</summary>
+    private const float newWish = 10;
+
     private readonly List<ActorHealthPanel_Legacy> healthPanels = [];
     private FamilyMember? familyMember;
     private bool hasName;
+    private float stillFor;
+    private float wishedFor;
 
     public required Image FamilyMemberIcon { get; init; }
 
@@ -30,8 +38,14 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     protected override Vector3 WorldPositionOffset =>
         new Vector3(0, familyMember!.StateController.NavAgentScaledHeight, 0) + FamilyManager_Legacy.Required.InfoPanelOffset;
 
-    /// <summary>In a fight there is enough to be seen without the bars of the unhurt.</summary>
-    protected override float CustomAlphaMultiplier => familyMember is { DamageDealer.IsInCombat: true, DamageTaker: { } taker } && taker.CurHealth >= taker.MaxHealth ? 0 : 1;
+    /// <summary>In a fight there is enough to be seen without the bars of the unhurt, and at rest the pack is seen itself.</summary>
+    protected override float CustomAlphaMultiplier => familyMember switch
+    {
+        { DamageDealer.IsInCombat: true, DamageTaker: { } taker } => taker.CurHealth >= taker.MaxHealth ? 0 : 1,
+        _ => IsResting && !NeedsShortPanel && !DemandInfo.IsShown ? 0 : 1,
+    };
+
+    private bool IsResting => stillFor > rest;
 
     private bool NeedsShortPanel =>
         familyMember!.Scheme.canBeTarget && (familyMember.DamageDealer.IsInCombat || familyMember.DamageTaker.CurHealthPerc <= HealthBar.BlinkThresholdPerc);
@@ -71,6 +85,8 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
 
     protected override void OnUpdate()
     {
+        stillFor = Input.MoveInput == Vector2.Zero ? stillFor + Time.Delta : 0;
+        wishedFor += Time.Delta;
         if (familyMember is not null) { ShowState(); }
     }
 
@@ -79,7 +95,11 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     private void ShowState()
     {
         NpcShortPanel.SetActive(NeedsShortPanel);
-        NameText.SceneObject.SetActive(hasName && !NeedsShortPanel);
+        // Who wishes for something keeps that alone.
+        bool isNamed = !IsResting || !DemandInfo.IsShown;
+        NameText.SceneObject.SetActive(hasName && isNamed && !NeedsShortPanel);
+        FamilyMemberIcon.SceneObject.SetActive(isNamed);
+        DemandInfo.Words?.SceneObject.SetActive(!IsResting || wishedFor < newWish);
         DemandInfo.CanvasGroup.Alpha = familyMember!.DamageDealer.IsInCombat ? FamilyManager_Legacy.Required.demandPanelFightAlphaMod / 100 : 1;
     }
 
@@ -98,6 +118,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
 
     private void ShowDemand()
     {
+        wishedFor = 0;
         if (familyMember!.DemandsController is { HasDemand: true, CurrentDemand: { } demand }) { DemandInfo.SetDemand(demand, isChildDemand: true); }
         else { DemandInfo.RemoveDemand(); }
     }
