@@ -26,6 +26,7 @@ internal static class ForestPanels
             NameTextLoc = parts.Name,
             ShortArchetypeIcon = parts.Icon,
             RelationRing = parts.Relation,
+            HealthImage = parts.Health.MainMask,
             EnemyColor = Theme.Coral,
             PreyColor = Theme.Foam,
             StunBar = parts.Stun,

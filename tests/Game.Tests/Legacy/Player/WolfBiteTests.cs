@@ -245,7 +245,7 @@ public class WolfBiteTests : WorldTest
     {
         var foe = Meet("Bear");
         BeginFight(foe);
-        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
+        foe.Transform.SetPose(Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f), Angles.FromEuler(0, 180));
         Frames(10);
         Wolf.DamageDealer.DealDamage(foe.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical, 1, DamageTaker_Legacy.DamageCause.AttackedByOther);
         foe.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);

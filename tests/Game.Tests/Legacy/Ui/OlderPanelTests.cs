@@ -94,6 +94,23 @@ public class OlderPanelTests : WorldTest
         Assert.InRange(seen, 300, 400);
     }
 
+    /// <summary>The same name may stand over a match and over prey.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(20, true)]
+    public void A_great_wolf_sees_by_the_pale_bar_who_is_no_match_for_it(int level, bool isPale)
+    {
+        Start([new Vector3(0, 0, 8)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));
+        PlayerManager_Legacy.Required.deadpool = true;
+        PlayerManager_Legacy.Required.Level = level;
+        var fox = EnemyManager_Legacy.Required.Schemes.Find(static scheme => scheme.Id == "Fox")!;
+        Enemies.SpawnSquad([(fox, 0)], new Vector3(0, 0, 8), null, forSkirmish: false);
+        Go(Vector3.Zero);
+        Run(1);
+        var panel = Shown<NPCPanel_Legacy>().First(panel => panel.ExternalTarget!.Get<NPC_Legacy>().EnemyScheme == fox);
+        Assert.Equal(isPale ? panel.PreyColor : panel.EnemyColor, panel.HealthImage.Color);
+    }
+
     [Fact]
     public void Who_is_attacked_has_a_sign_until_the_wolf_helps()
     {

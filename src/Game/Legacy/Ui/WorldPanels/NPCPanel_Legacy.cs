@@ -14,6 +14,9 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
     /// <summary>Around its picture: tells what the creature is to the player.</summary>
     public required Image RelationRing { get; init; }
 
+    /// <summary>The strip of its health, in the same colour.</summary>
+    public required Image HealthImage { get; init; }
+
     public required Color EnemyColor { get; init; }
 
     /// <summary>For whoever is no match for the player.</summary>
@@ -159,7 +162,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         // A champion's skull says it already.
         bool isDangerous = npc is { Rank: EnemyRank.Simple, IsStrongerThanPlayer: true };
         foreach (var sign in DangerSigns) { sign.SetActive(isDangerous); }
-        RelationRing.Color = npc is { IsPrey: true } ? PreyColor : EnemyColor;
+        RelationRing.Color = HealthImage.Color = npc is { IsPrey: true } ? PreyColor : EnemyColor;
     }
 
     private void OnGotStunned(object? sender, StunController_Legacy.StunEventArgs args) => ShowNewStun(npc!.StunController.StunTimer);
