@@ -164,7 +164,7 @@ public static class ForestKinds
         Eyes = new(10, 0.36f, 2.9f) { Iris = Color.Hex(0x8A5A24), IrisEdge = Color.Hex(0x2A180C), Pupil = 0.62f, Ahead = 18, Lid = 66, Bulge = 0.35f },
         Limbs =
         [
-            Legs.Fore(36, 40, 5, 0.9f, 1, Color.Hex(0xB78F62)) with { Merge = 5 },
+            Legs.Fore(36, 40, 5, 0.9f, 1, Color.Hex(0xB78F62)).Sunk(0.62f) with { Merge = 5 },
             Legs.Hind(74, 44, 7, 1.3f, 1.35f, Color.Hex(0xB78F62)) with { Merge = 5 },
             new("Tail", "Hips", new(96, 44, 0, 2.4f, 2.4f, "Tail"), new(101, 47, 0, 4, 3.8f), new(105, 50, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (6, 7), Color = Color.Hex(0xF6F0E4) },
             new("Ear", "Head", new(17, 68.6f, 3.4f, 1.6f, 2.6f, "Ear"), new(19.4f, 77.6f, 4.8f, 1.9f, 3.7f), new(22.4f, 89, 6.4f, 1.6f, 3.5f), new(25, 99, 7.4f, 0.3f, 0.9f))
