@@ -67,7 +67,7 @@ internal static class GrowthPictures
     {
         float aside = MathF.Abs(x - 0.5f) * 2;
         float wrinkles = Smooth.Step(-0.6f, 0.8f, Wave(y + (aside * 0.09f) + (0.01f * Wave(x, 3)), 9));
-        return Color.White * (0.76f + (0.14f * wrinkles * aside) + (0.16f * Smooth.Step(0.16f, 0.05f, aside)) + (0.24f * Smooth.Step(0.66f, 0.94f, aside)));
+        return Color.White * (0.72f + (0.14f * wrinkles * aside) + (0.16f * Smooth.Step(0.16f, 0.05f, aside)) + (0.28f * Smooth.Step(0.66f, 0.9f, aside)));
     });
 
     /// <summary>Small open flowers side by side, in rows that stand between each other.</summary>

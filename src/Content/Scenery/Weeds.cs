@@ -43,7 +43,7 @@ internal static class Weeds
                 // With a single joint, a leaf that hangs over far would look broken.
                 float droop = isBeforeEye ? 0.75f : 0.3f;
                 float rise = (droop * 0.6f) - (random.NextSingle() * 0.7f);
-                sheets.Add(isBeforeEye ? 2 : 1, isBeforeEye ? 7 : isNear ? 2 : 1, (u, v) =>
+                sheets.Add(isBeforeEye ? 2 : 1, isBeforeEye ? 7 : isClose ? 3 : isNear ? 2 : 1, (u, v) =>
                 {
                     // From some way off both of its ends are points, from farther only its tip.
                     float swell = isClose ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : isNear ? (v == 0.5f ? 1.2f : 0) : 1 - v;

@@ -29,7 +29,7 @@ internal static class PlantList
         var grass = new Material { IsTwoSided = true, Sway = 0.22f };
         var pen = new Material { IsTwoSided = true, Sway = 0.12f };
         var blade = GrowthPictures.Blade();
-        var tall = new Material { Texture = blade, IsTwoSided = true, Sway = 0.02f };
+        var tall = new Material { Texture = blade, IsTwoSided = true, Sway = 0.026f, Glow = 0.16f };
         var broad = new Material { Texture = blade, IsTwoSided = true, Sway = 0.22f };
         var broken = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.6f) };
         var lit = new Material { Texture = cups.Texture, TextureScale = new Vector2(2, 3), Glow = 0.35f };
@@ -61,11 +61,11 @@ internal static class PlantList
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x8C8630), Color.Hex(0xFAE462)), tall, kelp) with
             {
-                Close = Weeds.Kelp(2, 17, Color.Hex(0x8C8630), Color.Hex(0xFAE462)), CloseTo = 7, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 32,
+                Close = Weeds.Kelp(2, 17, Color.Hex(0x8C8630), Color.Hex(0xFAE462)), CloseTo = 7, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 27,
             },
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { Texture = blade, IsTwoSided = true, Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
-            Bush("Brown weed", Color.Hex(0x4A2A1C), Color.Hex(0xA8683A), kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f) },
-            Bush("Green weed", Color.Hex(0x1F4A34), Color.Hex(0x86B85A), kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f) },
+            Bush("Brown weed", Color.Hex(0x4A2A1C), Color.Hex(0xA8683A), kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f), FarFrom = 15 },
+            Bush("Green weed", Color.Hex(0x1F4A34), Color.Hex(0x86B85A), kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f), FarFrom = 15 },
             Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.11f, 9), grass, kelp) with { IsInCurrent = true, Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
             new("Urchin", Shells.Urchin(Color.Hex(0x6A3A9A)), Shells.Urchin(Color.Hex(0x6A3A9A)), new Material { IsTwoSided = true })
             {
@@ -128,8 +128,8 @@ internal static class PlantList
         Plant[] undergrowth =
         [
             // Stones among the kelp are overgrown, and their feet hidden.
-            Bush("Stone weed", Color.Hex(0x2A4A24), Color.Hex(0xB0B858), kelp) with { OnGround = false, OnRock = true, Spacing = 1.1f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.4f, 1.1f), VisibleRange = 30, FarFrom = 9 },
-            Bush("Foot weed", Color.Hex(0x24482C), Color.Hex(0x9CC060), kelp) with { NearRock = 3, Spacing = 0.9f, Lean = 0.5f, Size = (0.4f, 1.2f), Light = (0.2f, 1.1f), VisibleRange = 30, FarFrom = 9 },
+            Bush("Stone weed", Color.Hex(0x2A4A24), Color.Hex(0xB0B858), kelp) with { OnGround = false, OnRock = true, Spacing = 0.8f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.6f, 1.2f), VisibleRange = 50, FarFrom = 12 },
+            Bush("Foot weed", Color.Hex(0x24482C), Color.Hex(0x9CC060), kelp) with { NearRock = 3, Spacing = 0.9f, Lean = 0.5f, Size = (0.5f, 1.3f), Light = (0.2f, 1.1f), VisibleRange = 40, FarFrom = 12 },
             Small("Green turf", f => Weeds.Turf(f, Color.Hex(0x2C4A20), Color.Hex(0xB4C860)), grass, kelp) with { Spacing = 0.8f, Grove = 4, GroveShare = 0.5f, Size = (0.5f, 1.1f) },
         ];
         // At the end, too: where the old ones grow, nobody swims through.
