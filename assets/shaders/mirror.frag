@@ -56,12 +56,12 @@ void main()
     thrown = max(thrown, 0.7 * glitter);
 
     // Where it is shallow one sees stones. What is deeper, and what is white, hides them.
-    float murk = clamp(straightAndOpacity.a * 1.6 - 0.6 + min(away * 0.06 - 0.24, 0.4), 0.0, 1.0);
+    float murk = clamp(straightAndOpacity.a * 1.6 - 0.5 + min(away * 0.06 - 0.24, 0.4), 0.0, 1.0);
     vec2 under = placeAndCalm.xz - toEye.xz * straightAndOpacity.a + slope * 0.05;
     vec3 stones = texture(bed, under * BedScale).rgb;
     vec3 below = aroundAndNear.rgb + straightAndOpacity.rgb * net;
     // Less of the water's colour is between the eye and them.
-    below = mix(below, vec3(1.05, 1.0, 0.88) * below.g, 0.6) * stones * stones * (2.6 * ripple.z * ripple.z);
+    below = mix(below, vec3(1.05, 1.0, 0.88) * below.g, 0.6) * stones * stones * (2.4 * ripple.z * ripple.z);
     // Along the bank they are wet, and in its shade.
     below *= clamp(straightAndOpacity.a * 4.0 + 0.2, 0.0, 1.0);
     light = mix(light, mix(below, light * (0.4 + 0.6 * straightAndOpacity.a), murk), calm);

@@ -22,7 +22,8 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
     /// <summary>Metres of water that it stands in; less than 0 above the water.</summary>
     public (float Least, float Most) Depth { get; init; } = (float.MinValue, -0.12f);
 
-    public bool Floats { get; init; }
+    /// <summary>Metres from the surface of the water down to its foot, however deep it is there. Without it, it grows from the ground.</summary>
+    public float? Draught { get; init; }
 
     /// <summary>It lies only where the brook falls.</summary>
     public bool IsAtFalls { get; init; }

@@ -62,14 +62,14 @@ internal static class Undergrowth
                 FarMesh = Cobbles.Boulder(4, 7, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, HasGrassAround = true, VisibleRange = 42, FarFrom = 10,
             },
             new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.45f), InBurrows = 7, VisibleRange = 30 },
-            new("Rapids", Cobbles.Boulder(8, 14, 2), stone) { FarMesh = Cobbles.Boulder(4, 7, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 20 },
+            new("Rapids", Cobbles.Boulder(8, 14, 2), stone) { FarMesh = Cobbles.Boulder(4, 7, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 15 },
             new("Reeds", Herbs.Reeds(13, 2, 1), blades)
             {
-                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (1, 1.75f), Grove = 8, Share = 0.62f, Depth = (0.17f, 0.65f), Floats = true, VisibleRange = 70, FarFrom = 17,
+                FarMesh = MeshSimplifier.Copy(Herbs.Reeds(7, 1, 2), hasPicture: false, shade: 0.02f, error: 0.03f), Likes = new(1, 1, 1, 1, 1, 1), Spacing = 0.85f, Size = (0.95f, 1.65f), Grove = 8, Share = 0.62f, Depth = (0.17f, 0.65f), Draught = 0.1f, VisibleRange = 70, FarFrom = 17,
             },
             new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
             {
-                Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Floats = true, VisibleRange = 44,
+                Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Draught = 0, VisibleRange = 44,
             },
             new("Shore stones", Cobbles.Boulder(9, 16, 3), stone)
             {
@@ -355,6 +355,8 @@ internal static class Undergrowth
                 if (herb.IsOffPaths && ForestMap.DistanceToPath(at) < 9) { continue; }
                 // Towards the edge it is lower, and so ends softly; turf, of which each piece is wide, would stand on the path.
                 size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - ((herb.IsTurf ? 2.4f : 0.8f) * bare)) * ForestMenuScene.GrassAt(at);
+                // Below the surface one sees the picture of a bed.
+                if (herb.HasGrassAround && depth > 0.8f * size) { continue; }
                 var lie = Matrix4x4.Identity;
                 if (herb.IsSpread)
                 {
@@ -371,7 +373,7 @@ internal static class Undergrowth
                         SetUp(ref lie, Vector3.Normalize(up + (Vector3.UnitY * (2.2f * Smooth.Step(0.68f, 0.84f, up.Y)))) * high);
                     }
                 }
-                yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * lie * Matrix4x4.CreateTranslation(at.X, herb.Floats ? level : height - (0.02f * size), at.Y);
+                yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(yaw) * lie * Matrix4x4.CreateTranslation(at.X, herb.Draught is { } draught ? level - draught : height - (0.02f * size), at.Y);
             }
         }
     }
