@@ -26,7 +26,7 @@ public static class CloseUp
 
     /// <summary>Keeps the picture clear of anything but the player. To be called every frame.</summary>
     /// <param name="body">Whose length runs along its own z axis.</param>
-    /// <param name="isHarmless">It fades from farther off. Whoever may bite is to be seen.</param>
+    /// <param name="isHarmless">It fades from farther off. Whoever may bite is to be seen, if only as a ghost.</param>
     /// <param name="nearest">Nothing is left of it so near to the eye, metres from its skin.</param>
     public static void KeepClear(MeshRenderer body, bool isHarmless, float nearest = NearestToEye)
     {
@@ -34,7 +34,8 @@ public static class CloseUp
         if (Camera.Main is not { } eye) { return; }
         // Large enemies press up to the subject, too.
         if (eye.Subject is { } subject) { GiveWay(body, subject, eye.Opponent is null ? sightShare : sightShareInFight); }
-        if (isHarmless && eye.Opponent is { } opponent) { GiveWay(body, opponent, sightShareInFight, sightMarginInFight); }
+        if (!isHarmless) { body.Opacity = MathF.Max(body.Opacity, faintest); }
+        else if (eye.Opponent is { } opponent) { GiveWay(body, opponent, sightShareInFight, sightMarginInFight); }
     }
 
     /// <param name="body">Whose length runs along its own z axis.</param>

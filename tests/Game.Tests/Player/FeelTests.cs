@@ -131,6 +131,17 @@ public class FeelTests : WorldTest
         Assert.InRange(body.Opacity, least, most);
     }
 
+    [Theory]
+    [InlineData(true, 0, 0.05f)]
+    [InlineData(false, 0.3f, 0.5f)]
+    public void Before_the_lens_a_friend_fades_away_and_an_enemy_stays_a_ghost(bool isHarmless, float least, float most)
+    {
+        var (body, eye) = (Player.MeshRenderer!, Engine.Graphics.Camera.Main!);
+        eye.Transform.Position = body.WorldBounds.Center - (eye.Transform.Forward * 0.5f);
+        CloseUp.KeepClear(body, isHarmless);
+        Assert.InRange(body.Opacity, least, most);
+    }
+
     [Fact]
     public void A_creature_that_comes_into_the_player_is_seen_beside_it()
     {
