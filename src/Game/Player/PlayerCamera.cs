@@ -250,14 +250,20 @@ public sealed class PlayerCamera : Component
         return Math.Clamp(curXAngleOffset + Slope.Lean + Fight.Lift + joint, range.X, range.Y) - joint;
     }
 
-    /// <summary>Above the hill that rises behind whoever runs down it.</summary>
+    /// <summary>Above the hill that rises behind whoever runs down it, and above banks on the way there.</summary>
     private Vector3 RiseOver(Vector3 place)
     {
         if (HillClearance == 0 || Terrain.Active.Current is not { } ground) { return place; }
         var body = PositionOfTarget;
-        float height = ground.HeightAt(place) + HillClearance;
-        float slope = (height - body.Y) / Vector2.Distance(new Vector2(place.X, place.Z), new Vector2(body.X, body.Z));
-        return place with { Y = place.Y + (MathF.Max(height - place.Y, 0) * Math.Clamp((cliff - slope) / (cliff - steepestHill), 0, 1)) };
+        var way = place - body;
+        float length = new Vector2(way.X, way.Z).Length();
+        float rise = 0;
+        for (float share = 0.25f; share <= 1; share += 0.25f)
+        {
+            float slope = (ground.HeightAt(body + (way * share)) + (HillClearance * share) - body.Y) / (length * share);
+            rise = MathF.Max(rise, ((slope * length) - way.Y) * Math.Clamp((cliff - slope) / (cliff - steepestHill), 0, 1));
+        }
+        return place with { Y = place.Y + rise };
     }
 
     /// <summary>Below the surface of the sea.</summary>

@@ -119,6 +119,21 @@ public class CameraTests : SwimTest
     }
 
     [Theory]
+    [InlineData(2, 2.5f)]
+    [InlineData(2.5f, 3)]
+    public void A_bank_between_the_two_does_not_hide_the_body(float distance, float height)
+    {
+        PlaceOn((_, z) => 5 + (height * MathF.Max(1 - MathF.Abs(z + distance), 0)));
+        Frames(60);
+        var ground = Terrain.Active.Current!;
+        for (float share = 0; share < 1; share += 0.05f)
+        {
+            var sight = Vector3.Lerp(Position, Camera.Transform.Position, share);
+            Assert.True(sight.Y > ground.HeightAt(sight), $"{Distance * share:0.0} m from the body there is ground before it.");
+        }
+    }
+
+    [Theory]
     // Metres aside and ahead.
     [InlineData(0, 3)]
     [InlineData(0.2f, 1.5f)]

@@ -29,6 +29,7 @@ public abstract class SwimTest : WorldTest
             rig.AddChild(PlayerCamera.MainJointName, new Vector3(0, 2, -7)).Transform.LocalRotation = Angles.FromEuler(10, 0);
             Camera = rig.Add(new PlayerCamera
             {
+                HillClearance = 0.6f,
                 Cutoff = new() { CutoffMask = LayerMask.Of(GroundLayer), ExcludeCutoffTags = ["Weed"], LeastReach = 3.5f },
                 Slope = new() { Share = 0.75f },
                 Fight = new() { TurnSpeed = 75, MostRetreat = 8 },
