@@ -12,11 +12,14 @@ public sealed class CameraCutoff
 
     private readonly CastHit[] hits = new CastHit[5];
 
-    /// <summary>By so many degrees it goes aside at most to stand in the open, or the body would leave the picture, and so many further it looks at each step.</summary>
-    private const int farthestAside = 25, stepAside = 5;
+    /// <summary>By so many degrees it goes aside at most to stand in the open, or the body would leave the picture.</summary>
+    private const int farthestAside = 25;
 
-    /// <summary>To stand in the open it comes nearer than otherwise, to this part.</summary>
-    private const float shareInOpen = 0.75f;
+    /// <summary>So many degrees to either side it looks for room: once round most walls and corners.</summary>
+    private const int farthestTurn = 125;
+
+    /// <summary>To stand in the open it comes as near as this, metres.</summary>
+    private const float nearestInOpen = 2.2f;
 
     /// <summary>Metres by which an open place may become narrower before it looks for another one.</summary>
     private const float steadiness = 0.3f;
@@ -29,9 +32,6 @@ public sealed class CameraCutoff
 
     /// <summary>By so many degrees it stands aside of where it would like to be, as seen from the body.</summary>
     private float aside;
-
-    /// <summary>It has found a place where no rock has to give way.</summary>
-    private bool isInOpen;
 
     /// <summary>Layers that push the camera towards the body.</summary>
     public LayerMask CutoffMask { get; init; }
@@ -54,8 +54,11 @@ public sealed class CameraCutoff
     /// <summary>How much the eye is within rock, 0..1.</summary>
     public float InRock { get; private set; }
 
+    /// <summary>Degrees to turn round the body, to the right, until the place that it would like to be at is in the open.</summary>
+    public float TurnToOpen { get; private set; }
+
     /// <summary>The camera is somewhere else now: it takes its place at once.</summary>
-    public void Reset() => (shortening, aside, isInOpen, CutAway, InRock) = (0, 0, false, 0, 0);
+    public void Reset() => (shortening, aside, TurnToOpen, CutAway, InRock) = (0, 0, 0, 0, 0);
 
     /// <summary>Finds where the camera may be.</summary>
     /// <param name="body">What it must see.</param>
@@ -71,12 +74,11 @@ public sealed class CameraCutoff
         var way = position - start;
         float length = way.Length();
         way /= length;
-        float least = MathF.Max(leastReach, LeastReach + retreat);
-        float near = MathF.Max(leastReach, (LeastReach * shareInOpen) + retreat);
-        float? side = isFighting ? null : FindOpenSide(start, way, length, MathF.Min(near, length) - (isInOpen ? steadiness : 0));
-        isInOpen = side.HasValue;
-        if (isInOpen) { least = near; }
-        aside += ((side ?? 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
+        float? open = isFighting ? null : FindOpenSide(start, way, length, MathF.Min(nearestInOpen, length));
+        TurnToOpen = open ?? 0;
+        bool isInOpen = open is >= -farthestAside and <= farthestAside;
+        aside += ((isInOpen ? TurnToOpen : 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
+        float least = MathF.Max(leastReach, (isInOpen ? nearestInOpen : LeastReach) + retreat);
         way = way.Rotate(aside, Vector3.UnitY);
         float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);
         shortening += (length - wanted - shortening) * Math.Clamp(Lerp * deltaTime, 0, 1);
@@ -85,23 +87,20 @@ public sealed class CameraCutoff
         return place;
     }
 
-    /// <summary>
-    /// Beside a wall that it would look along from within, it goes out into the open water. The view keeps its bearing, so that
-    /// nothing turns under the player's hand.
-    /// </summary>
-    /// <returns>Degrees; none with the back to a wall, where rock has to give way.</returns>
-    private float? FindOpenSide(Vector3 start, Vector3 way, float length, float least)
+    /// <summary>How far round the body there is room for the eye, degrees, if anywhere.</summary>
+    private float? FindOpenSide(Vector3 start, Vector3 way, float length, float room)
     {
-        for (int angle = 0; angle <= farthestAside; angle += stepAside)
+        for (int angle = 0; angle <= farthestTurn; angle += angle < farthestAside ? 5 : 10)
         {
-            // First to the side on which it is.
-            float side = MathF.CopySign(angle, aside);
+            // First to the side to which it went before.
+            float side = MathF.CopySign(angle, TurnToOpen);
             if (IsOpen(side)) { return side; }
             if (angle > 0 && IsOpen(-side)) { return -side; }
         }
         return null;
 
-        bool IsOpen(float angle) => FindFreeWay(start, way.Rotate(angle, Vector3.UnitY), length, EyeRadius) >= least;
+        bool IsOpen(float angle) =>
+            FindFreeWay(start, way.Rotate(angle, Vector3.UnitY), length, EyeRadius) >= room - (MathF.Abs(angle - TurnToOpen) < 1 ? steadiness : 0);
     }
 
     /// <summary>Has the rocks between the two give way.</summary>

@@ -84,7 +84,11 @@ public sealed class FightView
     }
 
     /// <summary>The player looks around.</summary>
-    public void LeaveToHand() => handTimer.Restart();
+    public void LeaveToHand()
+    {
+        handTimer.Restart();
+        speed = 0;
+    }
 
     /// <summary>Somebody is near enough to be fought.</summary>
     /// <param name="way">From the body to its opponent, if there is one.</param>
@@ -94,14 +98,15 @@ public sealed class FightView
     /// <param name="ahead">Where the camera looks.</param>
     /// <param name="way">From the body to its opponent, if there is one.</param>
     /// <param name="push">The stick's forward axis. It goes by the camera: whoever pushes it ahead must not be turned off its way.</param>
+    /// <param name="otherwise">Degrees to turn if there is none.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public float FindTurn(Vector3 ahead, Vector3? way, float push, float deltaTime)
+    public float FindTurn(Vector3 ahead, Vector3? way, float push, float otherwise, float deltaTime)
     {
         handTimer.Tick(deltaTime);
         IsHeadingOn = push > leastPush;
         isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
         flight = !isBehind ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
-        float rest = IsHeadingOn || flight > 0 || !handTimer.Expired || !IsOn(way) ? 0 : FindRest(ahead, way!.Value);
+        float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0 : IsOn(way) ? FindRest(ahead, way!.Value) : otherwise;
         Lift = MathUtils.LerpByExpDecay(Lift, way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
         return TurnBy(rest, deltaTime);
     }

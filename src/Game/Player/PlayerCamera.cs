@@ -23,6 +23,9 @@ public sealed class PlayerCamera : Component
     /// <summary>The part of its way to the body that it comes nearer to one that is absorbed in something, and how quickly.</summary>
     private const float mostInterest = 0.32f, interestRate = 2.5f;
 
+    /// <summary>Of the pace at which it turns to an opponent it takes this part to turn out of a rock.</summary>
+    private const float leisure = 0.25f;
+
     /// <summary>Up so many metres for one ahead it rises with a hill. Up a cliff nobody wants to look down from.</summary>
     private const float steepestHill = 1.2f, cliff = 2.4f;
 
@@ -239,7 +242,9 @@ public sealed class PlayerCamera : Component
         else if (Body.TurnLeft is { } rest and not 0) { return Fight.TurnBy(rest, deltaTime); }
         Fight.StepBack(Ahead, Body.OpponentPosition - body, MathF.Abs(mainJoint.LocalPosition.Z), deltaTime);
         float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
-        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, deltaTime);
+        // Whoever rests has time to be shown the place from where there is room.
+        float turnToOpen = Input.MoveInput == Vector2.Zero ? Cutoff.TurnToOpen * leisure : 0;
+        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, turnToOpen, deltaTime);
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>

@@ -56,11 +56,22 @@ public class CameraTests : SwimTest
         Camera.Cutoff.EyeRadius = 0.3f;
         AddWall(Position + new Vector3(1.6f, 0, 0), new Vector3(2, 20, 40));
         Drag(new Vector2(-turn, 0));
-        Frames(120);
+        Frames(90);
         Assert.Equal(0, Eye.CutAway);
         Assert.True(Camera.Transform.Position.X < Position.X + 0.5f);
         Assert.Equal(-turn, Angles.Delta(0, Yaw), 1);
         Assert.InRange(Eye.WorldToScreen(Position).X / Engine.Graphics.Screen.Width, 0.2f, 0.8f);
+    }
+
+    [Fact]
+    public void With_its_back_to_a_wall_the_resting_player_is_shown_from_the_open()
+    {
+        PlaceOn((_, _) => 5);
+        Camera.Cutoff.EyeRadius = 0.3f;
+        AddWall(Position + new Vector3(0, 0, -1.8f), new Vector3(40, 20, 2));
+        Frames(600);
+        Assert.Equal(0, Eye.CutAway);
+        Assert.InRange(MathF.Abs(Angles.Delta(0, Yaw)), 50, 90);
     }
 
     [Fact]
