@@ -15,7 +15,7 @@ public sealed class PlayerCamera : Component
     private const float mostTilt = 28;
 
     /// <summary>Degrees by which the body may sink in the picture before the camera looks down after it.</summary>
-    private const float lowerPlace = 9;
+    private const float lowerPlace = 5;
 
     /// <summary>How quickly it looks after the body.</summary>
     private const float adaptRate = 10;
