@@ -100,16 +100,18 @@ public class WolfBiteTests : WorldTest
     }
 
     /// <param name="isPushed">The player also holds the key to run.</param>
+    /// <param name="isAtHare">The hare sits right before its teeth.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Between_a_hare_and_a_boar_it_goes_straight_for_the_boar(bool isPushed)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Between_a_hare_and_a_boar_it_goes_straight_for_the_boar(bool isPushed, bool isAtHare)
     {
         var hare = Meet("Hare");
         var boar = Add("Boar", new Vector3(5, 0, 6));
         BeginFight(hare);
         BeginFight(boar);
-        hare.Transform.Position = new Vector3(-3, 0, 5);
+        hare.Transform.Position = isAtHare ? new Vector3(0, 0, 1.5f) : new Vector3(-3, 0, 5);
         if (isPushed) { Keys.Press(KeyCode.W); }
         Frames(20);
         var chosen = new List<DamageTaker_Legacy?>();

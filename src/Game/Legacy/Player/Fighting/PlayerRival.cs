@@ -27,7 +27,7 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
         Current = approach > resolve && dealer.AttackTarget == other ? other : last;
     }
 
-    /// <summary>Whoever begins a fight bites whom it looks at, whoever else is about.</summary>
+    /// <summary>Whoever begins a fight bites whom it looks at, whoever else is about. Only prey waits until nobody else fights.</summary>
     private DamageTaker_Legacy? FindAhead()
     {
         PlayerDamageDealer_Legacy.TargetInfo? ahead = null;
@@ -35,7 +35,17 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
         {
             if (info.InStartAttackSector && (ahead is null || info.Priority > ahead.Priority)) { ahead = info; }
         }
-        return ahead?.DamageTaker;
+        return (ahead is { NPC.IsPrey: true } ? FindDanger() ?? ahead : ahead)?.DamageTaker;
+    }
+
+    private PlayerDamageDealer_Legacy.TargetInfo? FindDanger()
+    {
+        PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
+        foreach (var info in dealer.DamageTakerToInfo.Values)
+        {
+            if (!info.NPC.IsPrey && info.SqrDistance < (nearest?.SqrDistance ?? float.MaxValue) && dealer.IsFightingNear(info.DamageTaker)) { nearest = info; }
+        }
+        return nearest;
     }
 
     private bool IsGoingTo(DamageTaker_Legacy target) =>
