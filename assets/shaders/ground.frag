@@ -30,7 +30,7 @@ void main()
     // Where two layers meet, the lighter grain of each shows first.
 #ifdef AIR
     // Seen flat, the picture would choose its copy for the farther way and be a blur long before one cannot tell blades.
-    vec4 relief = texture(grain, grainAndCaustic.xy, -1.2);
+    vec4 relief = texture(grain, grainAndCaustic.xy, -0.7);
 #else
     vec4 relief = texture(grain, grainAndCaustic.xy);
 #endif
