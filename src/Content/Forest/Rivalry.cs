@@ -7,7 +7,7 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class Rivalry : Component
 {
-    /// <summary>By what share enemies grow after a fight without a wound, beyond one that left the wolf as much health as it should.</summary>
+    /// <summary>By how much enemies grow for all the health that a fight has left, less what it should have left.</summary>
     private const float AfterVictory = 0.3f;
     private const float AfterDefeat = 0.7f;
 

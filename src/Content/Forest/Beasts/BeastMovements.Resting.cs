@@ -102,10 +102,10 @@ internal sealed partial class BeastMovements
 
     private void ActDig(Puppet puppet, float time)
     {
-        // Chest down and rump up, it leans into the hole, and its nose is where its paws are.
-        puppet.Body(up: -0.16f, ahead: 0.06f, pitch: 25, roll: 4 * Wheel(time));
-        puppet.Neck(22 + (5 * Wheel(time * 2)));
-        puppet.Head(down: 38 + (5 * Wheel(time * 2)));
+        // Chest down and rump up, it looks at what its paws do in the hole. With its nose in there one saw no face.
+        puppet.Body(up: -0.16f, ahead: -0.14f, pitch: 25, roll: 4 * Wheel(time));
+        puppet.Neck(12 + (5 * Wheel(time * 2)));
+        puppet.Head(down: 18 + (5 * Wheel(time * 2)));
         puppet.Ears(24);
         puppet.Tail(48, 14 * Wheel(time), 14 * Wheel(time - 0.2f));
         // One paw reaches far ahead while the other throws the earth back below the belly.
