@@ -1,5 +1,3 @@
-using Tovik;
-
 namespace Shoalkin.Content;
 
 /// <summary>Takes the colours from the pack while it fights, whatever coats all wear: the wolf in full colour is the player.</summary>
@@ -11,11 +9,8 @@ internal sealed class PalerPack : Component
     /// <summary>Of a coat like the player's own, without a fight.</summary>
     private static readonly Color beside = Color.Hex(0xB8B4B4);
 
-    /// <summary>How quickly it changes, in a second.</summary>
-    private const float ChangeRate = 3;
-
     private FamilyMember member = null!;
-    private float strength;
+    private StepBack stepBack;
 
     protected override void OnStart() => member = SceneObject.Get<FamilyMember>();
 
@@ -23,9 +18,7 @@ internal sealed class PalerPack : Component
     protected override void OnLateUpdate()
     {
         if (PlayerSpawner_Legacy.Player is not { MeshRenderer.Material.Texture: var coat } player) { return; }
-        strength = MathUtils.LerpByExpDecay(strength, player.HasOpponent ? 1 : 0, ChangeRate, Time.Delta);
-        // In steps that nobody sees.
-        float now = MathF.Round(strength * 20) / 20;
+        float now = stepBack.Update(player.HasOpponent);
         var color = Color.Lerp(member.MeshRenderer.Material.Texture == coat ? beside : Color.White, dimming, now);
         if (member.MeshRenderer.Material is { } worn && worn.Color == color && worn.Rim == haze * now) { return; }
         var skin = member.MeshRenderer.OwnMaterial;
