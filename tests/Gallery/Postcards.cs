@@ -33,10 +33,10 @@ internal static class Postcards
     private static readonly Guest[] pack =
     [
         new(ForestKinds.Mate, new(1.14f, 0, 3), 258, "EatEnter", 0.5f),
-        new(ForestKinds.Cub, new(-0.25f, 0, 2.96f), 80, Scale: 0.62f) { Sight = new(0.6f, 0.8f, 2.65f) },
+        new(ForestKinds.Cub, new(-0.24f, 0, 3.12f), 112, Scale: 0.62f) { Sight = new(0.6f, 0.8f, 2.65f) },
         new(ForestKinds.Wolf, new(-0.98f, 0, 3.8f), 110, "LieBelly") { Sight = new(0, 0, 2.6f) },
         // It has caught its father's tail.
-        new(ForestKinds.Cub, new(-2.45f, 0, 3.9f), 88, "EatEnter", 0.75f, Scale: 0.6f),
+        new(ForestKinds.Cub, new(-2.3f, 0, 4.2f), 130, "EatEnter", 0.6f, Scale: 0.6f),
     ];
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)

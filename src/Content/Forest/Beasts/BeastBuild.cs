@@ -125,5 +125,5 @@ internal sealed class BeastBuild
 
     /// <summary>What each part does to bring the mouth down: forelegs give way, and the head goes on looking ahead a little.</summary>
     public static (float Up, float Body, float Chest, float Neck, float Head) TurnsOf(float down) =>
-        (-0.0016f * down, 0.13f * down, 0.12f * down, 0.75f * down, -0.42f * down);
+        (-0.0022f * down, 0.05f * down, 0.2f * down, 0.7f * down, -0.38f * down);
 }

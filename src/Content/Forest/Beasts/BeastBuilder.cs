@@ -203,7 +203,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         {
             float aside = i - ((Count - 1) / 2f);
             float ahead = 3.6f - (0.45f * aside * aside);
-            var middle = new Vector3((foot.Aside * plan.Unit) + (aside * 1.6f * size), 1.3f * size, ((kind.Middle - foot.At) * plan.Unit) + (ahead * size));
+            var middle = new Vector3((foot.Aside * plan.Unit) + (aside * 1.3f * size), 1.3f * size, ((kind.Middle - foot.At) * plan.Unit) + (ahead * size));
             Draft.Sheet(3, 5, (along, turn) =>
             {
                 var (wide, back) = MathF.SinCos(along * MathF.PI);

@@ -65,7 +65,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
     /// <param name="length">0 for hair too short for locks.</param>
     private static float HairAt(float across, float along, float length)
     {
-        const float Width = 3, Length = 13;
+        const float Width = 2.2f, Length = 15;
         float hair = 0.6f * (Noise.At(new Vector3(across * 1.6f, along * 0.26f, 0)) + (0.6f * Noise.At(new Vector3(across * 3.6f, along * 0.5f, 7))) - 0.8f);
         if (length <= 0) { return hair; }
         // No lock is quite like the next, nor quite in its place.
@@ -76,7 +76,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         row += aside * aside * 0.5f;
         row -= MathF.Floor(row);
         float tips = ((Smooth.Step(0, 0.7f, row) - Smooth.Step(0.8f, 1, row)) * (1 - (0.7f * aside * aside))) - 0.35f;
-        return hair + (tips * length * 0.75f);
+        return hair + (tips * length * 0.6f);
     }
 
     /// <summary>Clear and deep: dark below the lid, lit from within opposite the sun, whose light stands in it once.</summary>

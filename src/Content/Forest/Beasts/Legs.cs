@@ -55,22 +55,22 @@ internal static class Legs
     /// <summary>A child's: soft from the shoulder to the paw, with hardly a joint to be seen.</summary>
     /// <param name="name">"Fore" or "Hind".</param>
     /// <param name="thick">Half of what it measures across.</param>
-    public static BeastLimb Short(string name, float at, float height, float aside, float thick, float foot, Color color)
+    public static BeastLimb Short(string name, float at, float height, float aside, float thick, float foot, Color color, params Mark[] marks)
     {
         // Elbows point back, knees ahead.
-        var (elbow, heel) = name == "Fore" ? (1.8f, 0.4f) : (-1.8f, 2);
+        var (elbow, heel, thigh) = name == "Fore" ? (1.8f, 0.4f, 1f) : (-1.8f, 2f, 1.35f);
         return new BeastLimb(
             name,
             name == "Fore" ? "Chest" : "Hips",
             [
-                new(at, height, aside * 0.8f, 1.3f * thick, thick, name),
-                new(at + (0.5f * elbow), height * 0.76f, aside * 0.94f, 1.3f * thick, 1.1f * thick),
-                new(at + elbow, height * 0.56f, aside, 1.1f * thick, thick, $"{name}Shin"),
+                new(at, height, aside * 0.8f, 1.3f * thick * thigh, thick, name),
+                new(at + (0.5f * elbow), height * 0.76f, aside * 0.94f, 1.3f * thick * thigh, 1.1f * thick),
+                new(at + elbow, height * 0.56f, aside, 0.9f * thick * thigh, thick, $"{name}Shin"),
                 new(at + ((elbow + heel) / 2) + 0.4f, height * 0.42f, aside, 0.9f * thick, 0.93f * thick),
                 new(at + heel + 1, height * 0.28f, aside, 0.66f * thick, 0.9f * thick, $"{name}Foot"),
                 .. Foot(at + heel - 1.4f, aside, foot, $"{name}Toes"),
             ])
-        { Merge = 4, Color = color, Toes = foot, Claws = 0.2f };
+        { Merge = 4, Color = color, Marks = marks, Toes = foot, Claws = 0.2f };
     }
 
     private static Knot[] Foot(float at, float aside, float size, string joint)
@@ -86,9 +86,9 @@ internal static class Legs
         }
         return
         [
-            new(at, 2.8f * size, aside, 3 * size, 2.9f * size, joint),
-            new(at - (2.4f * size), 2 * size, aside, 2.4f * size, 3.2f * size),
-            new(at - (4.4f * size), 1.7f * size, aside, 1.8f * size, 2.9f * size),
+            new(at, 2.8f * size, aside, 3 * size, 2.5f * size, joint),
+            new(at - (2.4f * size), 2 * size, aside, 2.4f * size, 2.7f * size),
+            new(at - (4.4f * size), 1.7f * size, aside, 1.8f * size, 2.4f * size),
             new(at - (5.1f * size), 1.4f * size, aside, 0.1f, 0.1f),
         ];
     }
