@@ -24,6 +24,12 @@ public sealed class CameraCutoff
     /// <summary>Metres by which an open place may become narrower before it looks for another one.</summary>
     private const float steadiness = 0.3f;
 
+    /// <summary>
+    /// For the camera to stand in the open, an opponent may be so many degrees outside its part of the picture, and at most so many
+    /// where there is no other room.
+    /// </summary>
+    private const float tolerance = 12, mostMissed = 60;
+
     /// <summary>How quickly it goes aside and comes back.</summary>
     private const float asideRate = 6;
 
@@ -54,7 +60,10 @@ public sealed class CameraCutoff
     /// <summary>How much the eye is within rock, 0..1.</summary>
     public float InRock { get; private set; }
 
-    /// <summary>Degrees to turn round the body, to the right, until the place that it would like to be at is in the open.</summary>
+    /// <summary>
+    /// Degrees to turn round the body, to the right, until the place that it would like to be at is in the open and the opponent
+    /// beside the body.
+    /// </summary>
     public float TurnToOpen { get; private set; }
 
     /// <summary>The camera is somewhere else now: it takes its place at once.</summary>
@@ -65,20 +74,23 @@ public sealed class CameraCutoff
     /// <param name="start">Above the body: here its way begins.</param>
     /// <param name="position">Where it would like to be.</param>
     /// <param name="leastReach">It does not come nearer to the start than this.</param>
-    /// <param name="retreat">So much farther back than usual it is for a reason, which rock does not change.</param>
-    /// <param name="isFighting">The body and its opponent share the picture: nothing may move them aside.</param>
+    /// <param name="fight">If it has the camera go back, it does so for a reason, which rock does not change.</param>
+    /// <param name="opponent">The way to it from the body, if there is one. The two share the picture: nothing may move them aside.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public Vector3 Apply(Vector3 body, Vector3 start, Vector3 position, float leastReach, float retreat, bool isFighting, float deltaTime)
+    public Vector3 Apply(Vector3 body, Vector3 start, Vector3 position, float leastReach, FightView fight, Vector3? opponent, float deltaTime)
     {
-        if (CutoffMask.IsEmpty || position == start) { return position; }
+        if (position == start) { return position; }
         var way = position - start;
         float length = way.Length();
         way /= length;
-        float? open = isFighting ? null : FindOpenSide(start, way, length, MathF.Min(nearestInOpen, length));
-        TurnToOpen = open ?? 0;
-        bool isInOpen = open is >= -farthestAside and <= farthestAside;
-        aside += ((isInOpen ? TurnToOpen : 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
-        float least = MathF.Max(leastReach, (isInOpen ? nearestInOpen : LeastReach) + retreat);
+        // A fight needs some distance.
+        float room = MathF.Min(FightView.IsOn(opponent) ? LeastReach : nearestInOpen, length);
+        float preferred = fight.FindRest(-way, opponent);
+        float? open = FindOpenSide(start, way, length, room, preferred, fight, opponent);
+        TurnToOpen = open ?? preferred;
+        bool isAside = !FightView.IsOn(opponent) && open is >= -farthestAside and <= farthestAside;
+        aside += ((isAside ? TurnToOpen : 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
+        float least = MathF.Max(leastReach, (isAside ? nearestInOpen : LeastReach) + fight.Retreat);
         way = way.Rotate(aside, Vector3.UnitY);
         float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);
         shortening += (length - wanted - shortening) * Math.Clamp(Lerp * deltaTime, 0, 1);
@@ -88,19 +100,31 @@ public sealed class CameraCutoff
     }
 
     /// <summary>How far round the body there is room for the eye, degrees, if anywhere.</summary>
-    private float? FindOpenSide(Vector3 start, Vector3 way, float length, float room)
+    /// <param name="preferred">There it looks first.</param>
+    private float? FindOpenSide(Vector3 start, Vector3 way, float length, float room, float preferred, FightView fight, Vector3? opponent)
     {
+        float? best = null;
+        float least = float.MaxValue;
         for (int angle = 0; angle <= farthestTurn; angle += angle < farthestAside ? 5 : 10)
         {
             // First to the side to which it went before.
-            float side = MathF.CopySign(angle, TurnToOpen);
-            if (IsOpen(side)) { return side; }
-            if (angle > 0 && IsOpen(-side)) { return -side; }
+            float side = MathF.CopySign(angle, TurnToOpen - preferred);
+            if (IsBetter(preferred + side) || (angle > 0 && IsBetter(preferred - side))) { return best; }
         }
-        return null;
+        return best;
 
-        bool IsOpen(float angle) =>
-            FindFreeWay(start, way.Rotate(angle, Vector3.UnitY), length, EyeRadius) >= room - (MathF.Abs(angle - TurnToOpen) < 1 ? steadiness : 0);
+        // Says whether it is good enough.
+        bool IsBetter(float angle)
+        {
+            var turned = way.Rotate(angle, Vector3.UnitY);
+            float missed = MathF.Abs(fight.FindRest(-turned, opponent));
+            // Of two sides that are as good it keeps to one.
+            float change = MathF.Abs(angle - TurnToOpen);
+            float cost = missed + (change / 4);
+            if (missed > mostMissed || cost >= least || FindFreeWay(start, turned, length, EyeRadius) < room - (change < 1 ? steadiness : 0)) { return false; }
+            (best, least) = (angle, cost);
+            return missed < tolerance;
+        }
     }
 
     /// <summary>Has the rocks between the two give way.</summary>

@@ -98,15 +98,15 @@ public sealed class FightView
     /// <param name="ahead">Where the camera looks.</param>
     /// <param name="way">From the body to its opponent, if there is one.</param>
     /// <param name="push">The stick's forward axis. It goes by the camera: whoever pushes it ahead must not be turned off its way.</param>
-    /// <param name="otherwise">Degrees to turn if there is none.</param>
+    /// <param name="wanted">Degrees to turn if the player has no other plans.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public float FindTurn(Vector3 ahead, Vector3? way, float push, float otherwise, float deltaTime)
+    public float FindTurn(Vector3 ahead, Vector3? way, float push, float wanted, float deltaTime)
     {
         handTimer.Tick(deltaTime);
         IsHeadingOn = push > leastPush;
         isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
         flight = !isBehind ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
-        float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0 : IsOn(way) ? FindRest(ahead, way!.Value) : otherwise;
+        float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0 : wanted;
         Lift = MathUtils.LerpByExpDecay(Lift, way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
         return TurnBy(rest, deltaTime);
     }
@@ -154,11 +154,14 @@ public sealed class FightView
         return least < most ? Math.Clamp(pitch, least, most) : (least + most) / 2;
     }
 
-    /// <summary>Degrees to turn until the opponent is within the sector, on the side on which it is.</summary>
-    private float FindRest(Vector3 ahead, Vector3 way)
+    /// <summary>Degrees to turn until the opponent, if there is one, is within the sector, on the side on which it is.</summary>
+    /// <param name="ahead">Where the camera looks.</param>
+    /// <param name="way">From the body to its opponent.</param>
+    public float FindRest(Vector3 ahead, Vector3? way)
     {
-        float aside = Angles.Delta(YawOf(ahead), YawOf(way));
-        float distance = (way with { Y = 0 }).Length();
+        if (!IsOn(way)) { return 0; }
+        float aside = Angles.Delta(YawOf(ahead), YawOf(way!.Value));
+        float distance = (way.Value with { Y = 0 }).Length();
         // The closer it is, the farther aside it has to be.
         float least = distance > hidingDistance ? 0 : Math.Clamp(MathF.Asin(MathF.Min(clearance / distance, 1)) * Angles.ToDegrees, Sector.min, Sector.max);
         return aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, Sector.max), aside);

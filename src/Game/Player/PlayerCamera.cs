@@ -209,7 +209,7 @@ public sealed class PlayerCamera : Component
         interest += ((Body!.IsAbsorbed ? mostInterest : 0) - interest) * Part(interestRate, deltaTime);
         wanted = Vector3.Lerp(wanted, body, interest);
         var above = body with { Y = Body.ClosesCamPos.Transform.Position.Y };
-        var place = Cutoff.Apply(body, above, KeepInWater(RiseOver(wanted)), charControllerModel.CharControllerScaledRadius, Fight.Retreat, FightView.IsOn(Body.OpponentPosition - body), deltaTime);
+        var place = Cutoff.Apply(body, above, KeepInWater(RiseOver(wanted)), charControllerModel.CharControllerScaledRadius, Fight, Body.OpponentPosition - body, deltaTime);
         (eye.CutAway, eye.InRock) = (Cutoff.CutAway, Cutoff.InRock);
 
         // From a hill the body lies further down, and from below the surface further up.
@@ -243,8 +243,8 @@ public sealed class PlayerCamera : Component
         Fight.StepBack(Ahead, Body.OpponentPosition - body, MathF.Abs(mainJoint.LocalPosition.Z), deltaTime);
         float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
         // Whoever rests has time to be shown the place from where there is room.
-        float turnToOpen = Input.MoveInput == Vector2.Zero ? Cutoff.TurnToOpen * leisure : 0;
-        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, turnToOpen, deltaTime);
+        float haste = FightView.IsOn(Body.OpponentPosition - body) ? 1 : Input.MoveInput == Vector2.Zero ? leisure : 0;
+        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, Cutoff.TurnToOpen * haste, deltaTime);
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>

@@ -74,6 +74,23 @@ public class CameraTests : SwimTest
         Assert.InRange(MathF.Abs(Angles.Delta(0, Yaw)), 50, 90);
     }
 
+    /// <param name="aside">Where the opponent is, metres.</param>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(3, 1)]
+    [InlineData(-4, 0)]
+    public void With_its_back_to_a_wall_a_fighter_is_shown_from_the_open_together_with_its_opponent(float aside, float ahead)
+    {
+        PlaceOn((_, _) => 5);
+        Camera.Cutoff.EyeRadius = 0.3f;
+        AddWall(Position + new Vector3(0, 0, -1.8f), new Vector3(40, 20, 2));
+        var opponent = Position + new Vector3(aside, 0, ahead);
+        Body.OpponentPosition = opponent;
+        Frames(180);
+        Assert.Equal(0, Eye.CutAway);
+        Assert.InRange(Eye.WorldToScreen(opponent).X / Engine.Graphics.Screen.Width, 0.1f, 0.9f);
+    }
+
     [Fact]
     public void It_keeps_its_bearing_until_it_is_dragged_round()
     {
