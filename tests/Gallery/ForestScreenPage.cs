@@ -83,7 +83,7 @@ internal static class ForestScreenPage
             Dig(second);
         }),
         ["pack-sleeps"] = WithPack(Sleep),
-        ["pack-rests"] = WithPack(static second => Run(second, new Vector3(-6, 25, -12), 30, seconds: 1)),
+        ["pack-rests"] = Rest,
         ["pack-limps"] = WithPack(Limp),
         ["level"] = static second =>
         {
@@ -183,25 +183,54 @@ internal static class ForestScreenPage
     /// <summary>With a mate and four children, of whom the youngest is still small. They are there as soon as the wolf is.</summary>
     private static Action<int> WithPack(Action<int> act) => second =>
     {
-        if (second == 0)
-        {
-            var family = FamilyManager_Legacy.Required;
-            while (family.CurChildCount < family.MaxChildCount)
-            {
-                if (family.GrowingChild is { } child) { family.AddExperience(10_000, child); }
-                ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, family.NewChildCost, ResourceOrigin.Cheat);
-                family.MakeChild();
-            }
-        }
+        if (second == 0) { RaisePack(); }
         act(second);
         if (second == 1) { FamilySpawner_Legacy.Required.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer()); }
     };
 
-    private static void Run(int second, Vector3 start, float yaw, int seconds = 1000)
+    private static void RaisePack()
+    {
+        var family = FamilyManager_Legacy.Required;
+        while (family.CurChildCount < family.MaxChildCount)
+        {
+            if (family.GrowingChild is { } child) { family.AddExperience(10_000, child); }
+            ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, family.NewChildCost, ResourceOrigin.Cheat);
+            family.MakeChild();
+        }
+        // They grew up long ago: nobody has to see it.
+        foreach (var member in FamilySpawner_Legacy.Required.SpawnedFamily.ToList()) { FamilySpawner_Legacy.Required.Unspawn(member); }
+        FamilySpawner_Legacy.Required.SpawnAllFamilyMembers();
+    }
+
+    private static void Run(int second, Vector3 start, float yaw)
     {
         if (second == 1) { GoTo(start, yaw); }
         if (second == 3) { Keys.Press(KeyCode.W); }
-        if (second == 3 + seconds) { Keys.Release(KeyCode.W); }
+    }
+
+    /// <summary>Each has found its place, and what it does there.</summary>
+    private static void Rest(int second)
+    {
+        KeepPeace();
+        if (second > 0) { return; }
+        RaisePack();
+        GoTo(new Vector3(-6, 25, -12), 30);
+        // The mate, then the children from the eldest on: to the right of the wolf, ahead of it, and which way they look.
+        (float Right, float Ahead, float Yaw, string Pastime)[] places =
+        [
+            (-1.6f, 1.9f, 128, "LieBelly"),
+            (1.7f, 1.5f, 208, "LieSide"),
+            (3, 2.9f, 214, "Sit"),
+            (-0.9f, 4.1f, 150, "Doze"),
+            (-3, 2.3f, 112, "Play"),
+        ];
+        foreach (var (member, (right, ahead, yaw, pastime)) in FamilySpawner_Legacy.Required.SpawnedFamily.Zip(places))
+        {
+            member.StateController.Enabled = false;
+            member.NavMeshAgent.Warp(Wolf.Transform.Position + Vector3.Transform(new Vector3(right, 0, ahead), Wolf.Movement.Rotation));
+            member.Transform.Rotation = Wolf.Movement.Rotation * Angles.FromEuler(0, yaw);
+            member.AnimatorController.SetIdleAnimation(Array.IndexOf(BeastController.Idles, pastime));
+        }
     }
 
     /// <summary>The cub gets the mushroom that it asks for.</summary>

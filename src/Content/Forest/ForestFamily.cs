@@ -33,6 +33,8 @@ public static class ForestFamily
         // In a fight nobody asks for mushrooms, and the sign would hide an enemy.
         family.demandPanelFightAlphaMod = 0;
         family.drinkGroundTags = [Tags.Ground];
+        // They rest near each other, where one sees them.
+        (family.walkSpaceMaximum, family.childWalkSpaceMaximum) = (7, 5.5f);
         // After a stop for a meal or at a tree they have to catch up with a wolf that is soon at its full speed.
         (family.Acceleration, family.Deceleration) = (12, 16);
         // Its teeth are in the fur: one saw it bite the air.
@@ -52,7 +54,8 @@ public static class ForestFamily
         AddStage("Young wolf", FamilyMemberScheme_Legacy.Id.ChildEndStage, 0.92f, experience: 0, canAttack: true, []);
         AddStage("Mate", FamilyMemberScheme_Legacy.Id.Spouse, 0.96f, experience: 0, canAttack: true, []);
         family.AdultIdleAnimations.AddRange(ForestKinds.Wolf.Build.Idles);
-        family.ChildIdleAnimations.AddRange(ForestKinds.Wolf.Build.Idles);
+        // Cubs find something to pounce on.
+        family.ChildIdleAnimations.AddRange([.. ForestKinds.Wolf.Build.Idles, new(null, 80, 5, 10)]);
 
         void AddStage(string name, FamilyMemberScheme_Legacy.Id id, float scale, float experience, bool canAttack, List<FamilyMemberScheme_Legacy.Demand> demands) => family.SceneObject.AddChild(name).Add(new FamilyMemberScheme_Legacy
         {

@@ -49,7 +49,7 @@ public static class BeastController
     private const string Draw = "Draw";
 
     /// <summary>The number is what "IdleType" is set to. The first is plain standing.</summary>
-    internal static readonly string[] Idles = ["Idle", "LieSide", "LieBelly", "Sit", "LookAround", "Doze", "Stretch", "Lick"];
+    internal static readonly string[] Idles = ["Idle", "LieSide", "LieBelly", "Sit", "LookAround", "Doze", "Stretch", "Lick", "Play"];
 
     internal static AnimationController Make(string name, BeastMovements moves) => new(
         name,

@@ -116,7 +116,9 @@ internal sealed partial class BeastMovements
     /// <summary>Lies down on its belly, forelegs stretched out.</summary>
     /// <param name="down">How far the neck hangs.</param>
     /// <param name="share">How much its legs have to do with it.</param>
-    private void Lie(Puppet puppet, float part, float down = 0, float gasp = 0, float share = 1)
+    /// <param name="hip">1 for one that has sunk on its left hip, with both hind legs beside it.</param>
+    /// <param name="round">1 for one in a ring, with its legs drawn in.</param>
+    private void Lie(Puppet puppet, float part, float down = 0, float gasp = 0, float share = 1, float hip = 0, float round = 0)
     {
         float low = Smooth.Step(0, 1, part);
         // Forelegs give way first.
@@ -126,24 +128,33 @@ internal sealed partial class BeastMovements
         puppet.Neck((manner.Neck.Stand * (1 - part)) + down);
         puppet.Jaw(12 * gasp);
         puppet.Ears(30 * gasp);
-        puppet.Tail(build.Manner.Tail.Stand * (1 - low) + (0.69f * (build.TailHang + 15) * low), 10 * low, 24 * low);
-        var fore = puppet.Foot(-0.03f * low, 0, 0.25f * low, -80 * Smooth.Step(0.3f, 1, part));
-        var hind = puppet.Foot(0.12f * low, 0, 0.2f * low, -80 * low);
-        puppet.Stand(fore, fore, hind, hind, share);
+        // Hips that have rolled over take the tail's own up and aside with them.
+        float roll = 44 * hip * low;
+        puppet.Pose.Turn("Hips").Z += roll;
+        var (over, upright) = MathF.SinCos(roll * Angles.ToRadians);
+        float raised = 0.69f * (build.TailHang + 15) * low, sway = (10 + (34 * round)) * low;
+        puppet.Tail((manner.Tail.Stand * (1 - low)) + (raised * upright) - (sway * over), (sway * upright) + (0.8f * raised * over), (24 + (32 * round)) * low);
+        var fore = puppet.Foot(-0.03f * low, 0, (0.25f - (0.16f * round)) * low, -80 * Smooth.Step(0.3f, 1, part));
+        puppet.Stand(
+            fore,
+            fore,
+            puppet.Foot((0.12f - (0.3f * hip)) * low, 0, (0.2f + (0.08f * hip)) * low, -80 * low),
+            puppet.Foot((0.12f + (0.2f * hip)) * low, 0, (0.2f + (0.16f * hip)) * low, -80 * low),
+            share);
     }
 
     /// <summary>Lies down in a ring, nose to tail.</summary>
     private void Curl(Puppet puppet, float part, float breath)
     {
         float round = Smooth.Step(0.45f, 1, part);
-        puppet.Bend(24 * round);
-        puppet.Neck(12 * round, 44 * round);
-        puppet.Head(down: 16 * round, yaw: 16 * round, roll: -10 * round);
-        puppet.Body(up: 0.006f * breath * round, roll: -5 * round);
+        puppet.Bend(27 * round);
+        puppet.Pose.Turn("Chest").Y += 14 * round;
+        puppet.Neck(36 * round, 58 * round);
+        puppet.Head(down: 26 * round, yaw: 24 * round, roll: -14 * round);
+        puppet.Body(up: 0.006f * breath * round);
         puppet.Close(Smooth.Step(0.5f, 0.9f, part));
         puppet.Ears(18 * round);
-        puppet.Tail(0, 34 * round, 40 * round);
-        Lie(puppet, part);
+        Lie(puppet, part, hip: 0.85f * round, round: round);
     }
 
     private void ActGreet(Puppet puppet, float time)
@@ -162,14 +173,14 @@ internal sealed partial class BeastMovements
     {
         "LieSide" => Low(type, 4, true, (puppet, time) =>
         {
-            // The head stays up: nobody should take it for dead.
-            LieOnSide(puppet, 1);
-            puppet.Neck(0, 52 + (3 * Wheel(time)));
-            puppet.Head(yaw: -68, roll: -75);
-            puppet.Close(0.45f);
-            puppet.Tail(0, 12 * Wheel(time * 2), 12 * Wheel((time * 2) - 0.15f));
-            puppet.Loosen("Fore", -22, 60, 30, -8, 1);
-            puppet.Loosen("Hind", -24, 50, -30, -8, 1);
+            // Only its hind part lies on the side, and the head stays up: nobody should take it for dead.
+            puppet.Body(roll: 10);
+            puppet.Bend(10);
+            puppet.Neck(0, 14);
+            puppet.Head(yaw: 8 * Wheel(time), roll: -8);
+            puppet.Ears(0, 24 * Hill(time, 0.5f, 0.54f, 0.6f, 0.66f), 20 * Hill(time, 0.1f, 0.14f, 0.2f, 0.26f));
+            puppet.Tail(0, 8 * Wheel(time * 2), 12 * Wheel((time * 2) - 0.15f));
+            Lie(puppet, 1, Wheel(time * 2), hip: 1);
         }, breaths: 2),
         "LieBelly" => Low(type, 5, true, (puppet, time) =>
         {
@@ -203,8 +214,25 @@ internal sealed partial class BeastMovements
             puppet.Close(0.5f);
             Lie(puppet, 1, 20);
         }),
+        "Play" => Low(type, 2.4f, true, ActPlay),
         _ => Stand,
     };
+
+    /// <summary>Chest down and rump up, it wags, and pounces on something that is hardly there.</summary>
+    private static void ActPlay(Puppet puppet, float time)
+    {
+        float bow = Hill(time, 0, 0.14f, 0.44f, 0.54f), pounce = Hill(time, 0.46f, 0.58f, 0.62f, 0.76f), bite = Hill(time, 0.62f, 0.74f, 0.84f, 0.98f);
+        puppet.Body(up: (-0.13f * bow) + (0.12f * pounce) - (0.08f * bite), ahead: (-0.08f * bow) + (0.14f * pounce) + (0.06f * bite), pitch: (17 * bow) - (12 * pounce) + (8 * bite));
+        puppet.Pose.Turn("Hips").Y += 8 * bow * Wheel(time * 7);
+        puppet.Neck((-10 * bow) + (30 * bite), 10 * bite * Wheel(time * 8));
+        puppet.Head(down: 16 * bite, roll: 9 * bow);
+        puppet.Jaw((10 * bow) + (16 * pounce));
+        puppet.Ears((12 * pounce) - (6 * bow));
+        puppet.Tail((34 * bow) + (16 * pounce), 26 * bow * Wheel(time * 7), 28 * bow * Wheel((time * 7) - 0.15f));
+        var fore = puppet.Foot(0.03f * bow, 0.26f * pounce, (0.2f * bow) + (0.22f * pounce) + (0.12f * bite), (-30 * bow) + (40 * pounce), 20 * pounce);
+        var hind = puppet.Foot(0.03f * bow, 0, 0.06f * (pounce + bite), 16 * pounce);
+        puppet.Stand(fore, fore, hind, hind);
+    }
 
     /// <summary>The head goes up and back, the mouth opens wide, and it licks its nose.</summary>
     private void ActLieYawn(Puppet puppet, float time)
@@ -219,14 +247,14 @@ internal sealed partial class BeastMovements
 
     private void Sit(Puppet puppet, float breath)
     {
-        puppet.Body(up: -0.2f, ahead: -0.06f, pitch: -34);
-        puppet.Pose.Turn("Hips").X += 4;
+        puppet.Body(up: -0.2f, ahead: -0.08f, pitch: -42);
+        puppet.Pose.Turn("Hips").X += 2;
         puppet.Pose.Turn("Chest").X += 6;
-        puppet.Neck(18 + breath);
-        puppet.Head(down: 18);
-        puppet.Tail(0.69f * (build.TailHang + 26), 12, 16);
-        var hind = puppet.Foot(0.07f, 0, 0.12f, -66);
-        var fore = puppet.Foot(0, 0, -0.16f);
+        puppet.Neck(24 + breath);
+        puppet.Head(down: 20);
+        puppet.Tail(0.69f * (build.TailHang + 30), 34, 40);
+        var hind = puppet.Foot(0.07f, 0, 0.14f, -66);
+        var fore = puppet.Foot(0, 0, -0.24f);
         puppet.Stand(fore, fore, hind, hind);
     }
 

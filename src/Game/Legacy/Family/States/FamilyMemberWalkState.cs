@@ -4,10 +4,18 @@ public sealed class FamilyMemberWalkState : FamilyMemberState
     /// <summary>Metres that it leaves a player who digs.</summary>
     private const float roomToDig = 2.2f;
 
+    /// <summary>Degrees a second.</summary>
+    private const float turnSpeed = 140;
+
     private readonly Timer idleTimer = new(0, Timer.StartState.Expired);
     private readonly Timer startTimer = new(Dice.Float(0, 3), Timer.StartState.Full);
     private PlayerStroller stroller = null!;
     private NPCAnimator_Legacy.IdleAnimation? prevIdle;
+
+    /// <summary>What it is about to do, as soon as it has turned to where it looks.</summary>
+    private int? nextIdle;
+
+    private Vector3 sight;
 
     /// <summary>There is something else to do, and the last game is over.</summary>
     public bool ReadyToExit => NeedToExit && !Animator.IsInExtraIdle;
@@ -31,11 +39,16 @@ public sealed class FamilyMemberWalkState : FamilyMemberState
         if (NavMeshAgentUtils.HasReachedDestination(Agent))
         {
             if (!Agent.IsStopped) { StartIdle(); }
+            if (nextIdle is { } idle && IsAtRest && NavMeshAgentUtils.LookAt(Agent, sight, turnSpeed * deltaTime))
+            {
+                Animator.SetIdleAnimation(idle);
+                nextIdle = null;
+            }
             idleTimer.Tick(deltaTime);
             if (idleTimer.Expired) { GoOn(); }
         }
         else { stroller.FreeIfStuck(deltaTime); }
-        if (NeedToExit) { Animator.SetIdleAnimation(0); }
+        if (NeedToExit) { StopIdle(); }
 
         if (NavMeshAgentUtils.HasReachedDestination(Agent)) { Agent.Speed = 0; }
         else { UpdateSpeed(Manager.WalkSpeed, deltaTime); }
@@ -64,8 +77,14 @@ public sealed class FamilyMemberWalkState : FamilyMemberState
     /// <summary>A game is finished first.</summary>
     private void GoOn()
     {
-        Animator.SetIdleAnimation(0);
+        StopIdle();
         if (!Animator.IsInExtraIdle) { stroller.GoOn(); }
+    }
+
+    private void StopIdle()
+    {
+        nextIdle = null;
+        Animator.SetIdleAnimation(0);
     }
 
     private void StartIdle()
@@ -81,6 +100,8 @@ public sealed class FamilyMemberWalkState : FamilyMemberState
         var idle = FamilyMember.WaterFinder.IsInWater ? idles[0] : idles.Random(idle => idle == prevIdle ? 0 : Math.Max(idle.priority, 0)) ?? idles[0];
         prevIdle = idle;
         idleTimer.Restart(Dice.Float(idle.minDuration, idle.maxDuration));
-        Animator.SetIdleAnimation(idles.IndexOf(idle));
+        nextIdle = idles.IndexOf(idle);
+        // Towards the player's eyes, more or less: one would rather see faces than rumps.
+        sight = FollowedPlayer.Position - (FollowedPlayer.View * 3) + new Vector3(Dice.Float(-1.5f, 1.5f), 0, Dice.Float(-1.5f, 1.5f));
     }
 }
