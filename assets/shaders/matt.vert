@@ -48,6 +48,11 @@ void main()
     turned = abs(turned);
     // Leaves let light through from behind.
     float sun = abs(dot(outwards, sunDirection)) * 0.7 + 0.3;
+#ifndef AIR
+    // Weed shines golden before the sun.
+    float before = max(dot(toEye, sunDirection), 0.0);
+    sun += before * before * 1.5;
+#endif
 #else
     float sun = max(-dot(outwards, sunDirection), 0.0);
 #endif

@@ -19,7 +19,7 @@ vec3 placeOf(vec4 shape)
     // Low and wide things do not swing as one: waves run through them.
     vec2 aside = (place.xz - root.xz) * (1.6 / (1.0 + height * height * 0.2));
     vec2 current = vec2(sin(time * 0.9 + root.x * 0.35 + root.z * 0.2 + height * 0.6 + aside.x), sin(time * 0.7 + root.z * 0.4 + height * 0.5 + aside.y));
-    place.xz += (current + vec2(0.6, 0.25)) * (sway * height * sqrt(height));
+    place.xz += (current + vec2(-0.1, 0.64)) * (sway * height * sqrt(height));
     return place;
 }
 

@@ -62,12 +62,13 @@ internal static class GrowthPictures
         return Color.White * (0.91f + (0.09f * ribs) - (0.08f * rings));
     });
 
-    /// <summary>A blade of weed: a pale rib along its middle, wrinkles that run from it to both edges, and these so thin that light shines through.</summary>
+    /// <summary>A blade of weed: wrinkles run along its middle, and its edges lie in ruffles, so thin that light shines through.</summary>
     public static Texture Blade() => Paint((x, y) =>
     {
         float aside = MathF.Abs(x - 0.5f) * 2;
-        float wrinkles = Smooth.Step(-0.6f, 0.8f, Wave(y + (aside * 0.09f) + (0.01f * Wave(x, 3)), 9));
-        return Color.White * (0.72f + (0.14f * wrinkles * aside) + (0.16f * Smooth.Step(0.16f, 0.05f, aside)) + (0.28f * Smooth.Step(0.66f, 0.9f, aside)));
+        float wrinkles = GroundPictures.Hills(x + (0.03f * Wave(y, 2)), y, 6, 5) - 0.5f;
+        float ruffles = Wave(y + (0.02f * Wave(y, 3)) + (x > 0.5f ? 0.03f : 0) + (aside * 0.02f), 11) * Smooth.Step(0.35f, 1, aside);
+        return Color.White * (0.8f + (0.3f * wrinkles * (1 - aside)) + (0.11f * ruffles) + (0.14f * Smooth.Step(0.6f, 1, aside)));
     });
 
     /// <summary>Small open flowers side by side, in rows that stand between each other.</summary>
@@ -82,42 +83,57 @@ internal static class GrowthPictures
     });
 
     /// <summary>The lace of a sea fan: branches that part again and again, with holes between.</summary>
-    public static Texture Lace()
+    public static Texture Lace() => Branches(11, forks: 7, length: 0.2f, thickness: 9, thinnest: 2.8f, spread: 0.28f, roundness: 0);
+
+    /// <summary>Fine red weed: a plume of round twigs.</summary>
+    public static Texture Twigs() => Branches(5, forks: 7, length: 0.2f, thickness: 15, thinnest: 5, spread: 0.22f, roundness: 0.5f);
+
+    /// <summary>Weed with broad, soft lobes.</summary>
+    public static Texture Lobes() => Branches(8, forks: 4, length: 0.26f, thickness: 30, thinnest: 26, spread: 0.24f, roundness: 0.45f);
+
+    /// <param name="thickness">Pixels, as is the thinnest.</param>
+    /// <param name="spread">Radians by which each turns aside where it parts, at least.</param>
+    /// <param name="roundness">How much darker its edges are than its middle, 0..1.</param>
+    private static Texture Branches(int seed, int forks, float length, float thickness, float thinnest, float spread, float roundness)
     {
         const int Size = 256;
         var texture = new Texture(Size, Size) { Repeats = false, FadesMipMaps = false, HasHoles = true };
-        var random = new Random(11);
+        var random = new Random(seed);
         // Between the branches the colour is theirs, so that smaller copies of the picture have no dark seams.
         for (int i = 0; i < Size * Size; i++)
         {
-            texture[i % Size, i / Size] = Color.White.WithAlpha(0);
+            texture[i % Size, i / Size] = (Color.White * (1 - (roundness * 0.5f))).WithAlpha(0);
         }
-        Branch(new Vector2(0.5f, 1), -MathF.PI / 2, 0.2f, 9, 7);
+        Branch(new Vector2(0.5f, 1), -MathF.PI / 2, length, thickness, forks);
         return texture;
 
         void Branch(Vector2 from, float angle, float length, float thickness, int forks)
         {
             var to = from + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * length);
+            float margin = 0.02f + (roundness * thickness / Size);
             // The picture would cut it off in a straight line.
-            if (to.X is < 0.02f or > 0.98f || to.Y < 0.02f) { return; }
+            if (to.X < margin || to.X > 1 - margin || to.Y < margin) { return; }
+            // The outer ones lie before the inner.
+            float light = 1 - (roundness * 0.09f * forks);
             for (float t = 0; t <= 1; t += 0.4f / (length * Size))
             {
-                Dot(Vector2.Lerp(from, to, t) * Size, thickness * (1 - (t * 0.25f)) / 2);
+                Dot(Vector2.Lerp(from, to, t) * Size, thickness * (1 - (t * 0.25f)) / 2, light);
             }
             if (forks == 0) { return; }
             for (int side = -1; side <= 1; side += 2)
             {
-                Branch(to, angle + (side * (0.28f + (random.NextSingle() * 0.3f))), length * (0.72f + (random.NextSingle() * 0.22f)), MathF.Max(thickness * 0.74f, 2.8f), forks - 1);
+                Branch(to, angle + (side * (spread + (random.NextSingle() * 0.3f))), length * (0.72f + (random.NextSingle() * 0.22f)), MathF.Max(thickness * 0.74f, thinnest), forks - 1);
             }
         }
 
-        void Dot(Vector2 middle, float radius)
+        void Dot(Vector2 middle, float radius, float light)
         {
             for (int y = (int)(middle.Y - radius); y <= middle.Y + radius; y++)
             {
                 for (int x = (int)(middle.X - radius); x <= middle.X + radius; x++)
                 {
-                    if (x > 0 && y > 0 && x < Size - 1 && y < Size && Vector2.Distance(new Vector2(x, y), middle) <= radius + 0.3f) { texture[x, y] = Color.White; }
+                    float far = Vector2.Distance(new Vector2(x, y), middle);
+                    if (x > 0 && y > 0 && x < Size - 1 && y < Size && far <= radius + 0.3f) { texture[x, y] = Color.White * (light * (1 - (roundness * far / radius * far / radius))); }
                 }
             }
         }

@@ -3,7 +3,10 @@ namespace Shoalkin.Content;
 /// <summary>What grows green and bends with the swell. All of it stands on the origin and is a metre high, or as high as told.</summary>
 internal static class Weeds
 {
-    /// <summary>Slim stems as tall as trees, hung from foot to tip with long blades that trail in the current, and a roof of them at the top.</summary>
+    /// <summary>
+    /// Stems as tall as trees, hung from foot to tip with long, limp blades that the current combs all the same way, along the
+    /// z axis. At the top they lie down in it and make a roof.
+    /// </summary>
     public static Mesh Kelp(float fineness, float height, Color old, Color young, int seed = 1)
     {
         var random = new Random(seed);
@@ -12,49 +15,84 @@ internal static class Weeds
         float leaf = MathF.Min(1, height / 11);
         for (int stem = 0; stem < (isNear ? 3 : 2); stem++)
         {
-            float top = height * (1 - (stem * 0.13f));
-            float turn = stem * 2.1f;
-            // None is as thick as the next. Far ones would flicker if they were as thin.
-            float girth = isNear ? 0.036f - (0.01f * stem) : 0.045f;
-            Vector3 StemAt(float share) => new(
-                (MathF.Cos(turn) * (0.2f + (share * 0.9f))) + (MathF.Sin((share * 5) + turn) * 0.4f),
-                share * top,
-                (MathF.Sin(turn) * (0.2f + (share * 0.9f))) + (MathF.Cos((share * 4) + turn) * 0.4f));
+            float length = height * (1.08f - (stem * 0.2f)), turn = stem * 2.1f;
+            // Far ones would flicker if they were as thin.
+            float girth = leaf * (0.052f - (0.008f * stem));
+            Vector3 StemAt(float share)
+            {
+                float lying = MathF.Max(share - 0.74f, 0);
+                return new Vector3(
+                    (MathF.Cos(turn) * (0.2f + share)) + (MathF.Sin((share * 8) + turn) * 0.4f * leaf),
+                    length * (share - (lying * lying * 1.5f)),
+                    (MathF.Sin(turn) * (0.2f + share)) + (MathF.Cos((share * 7) + turn) * 0.4f * leaf) + (length * ((0.08f * share * share) + (lying * lying * 1.6f))));
+            }
 
-            int joints = isBeforeEye ? 14 : isNear ? 7 : 3;
+            int joints = isBeforeEye ? 18 : isNear ? 8 : 3;
             var line = new Vector4[joints + 1];
             for (int i = 0; i <= joints; i++)
             {
-                line[i] = new Vector4(StemAt(i / (float)joints), girth * (1 - (0.5f * i / joints)));
+                line[i] = new Vector4(StemAt(i / (float)joints), girth * (1 - (0.6f * i / joints)));
             }
-            sheets.AddTube(isBeforeEye ? 6 : 3, line, (_, v) => Color.Lerp(old, young * 0.9f, v));
+            sheets.AddTube(isBeforeEye ? 6 : 3, line, (_, v) => Color.Lerp(old, young, v * 0.8f) * 0.9f);
             if (isNear) { AddHoldfast(sheets, StemAt(0), turn, isBeforeEye, old); }
 
             // Short and few near the ground, where it is dark; more and longer ones the higher it gets.
-            for (float at = height * (isNear ? 0.07f : 0.25f); at < top; at += leaf * (isNear ? 0.74f : 2.3f) * (1.7f - (at / top * 1.05f)))
+            int number = stem;
+            for (float at = length * (isNear ? 0.06f : 0.2f); at < length; at += leaf * (isNear ? 0.64f : 1.5f) * (1.5f - (at / length * 0.8f)))
             {
-                float share = at / top;
+                AddBlade(at / length, number++ % 2 == 0 ? 1 : -1);
+            }
+
+            void AddBlade(float share, int side)
+            {
                 var foot = StemAt(share);
-                float angle = (at * 2.4f) + turn + random.NextSingle();
-                var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
-                var side = new Vector3(-outwards.Z, 0.3f, outwards.X);
-                float length = leaf * (isNear ? 2.5f : 2.8f) * (0.36f + (share * 0.94f)) * (0.8f + (random.NextSingle() * 0.4f));
-                float width = leaf * (isNear ? 0.36f : 0.55f) * (0.7f + (share * 0.3f));
-                // With a single joint, a leaf that hangs over far would look broken.
-                float droop = isBeforeEye ? 0.75f : 0.3f;
-                float rise = (droop * 0.6f) - (random.NextSingle() * 0.7f);
-                sheets.Add(isBeforeEye ? 2 : 1, isBeforeEye ? 7 : isClose ? 3 : isNear ? 2 : 1, (u, v) =>
+                // They leave the stem on both sides by turns, and the current takes them along.
+                float aside = side * (0.2f + (1.3f * random.NextSingle())), wave = random.NextSingle() * MathF.Tau;
+                float size = leaf * (0.8f + (0.4f * random.NextSingle()));
+                float reach = size * (isNear ? 2 : 2.3f) * (0.6f + (share * 0.6f)), width = size * (isNear ? 0.24f : 0.3f) * (0.75f + (0.25f * share));
+                // With a single joint a strong bend would look broken.
+                float bend = isNear ? 1 : 0.4f;
+                float rise = (0.7f - (0.6f * random.NextSingle())) * bend, hang = (1.7f - share + (0.6f * random.NextSingle())) * bend;
+                float roll = 0.9f + (1.3f * random.NextSingle()), twist = (random.NextSingle() - 0.5f) * 2;
+                var (columns, rows) = isBeforeEye ? (2, 7) : isClose ? (1, 5) : isNear ? (1, 3) : (1, 2);
+                var spine = new (Vector3 Place, Vector3 Side, Vector3 Face)[rows + 1];
+                var place = foot;
+                for (int i = 0; i <= rows; i++)
                 {
-                    // From some way off both of its ends are points, from farther only its tip.
-                    float swell = isClose ? MathF.Sin((0.1f + (v * 0.86f)) * MathF.PI) : isNear ? (v == 0.5f ? 1.2f : 0) : 1 - v;
-                    float wave = isBeforeEye ? 0.05f * length * MathF.Sin((v * 7) + at) : 0;
+                    float v = i / (float)rows;
+                    var (aheadX, aheadZ) = MathF.SinCos(aside * (1 - (0.7f * v)));
+                    var (up, level) = MathF.SinCos(rise - (hang * v) + (0.45f * v * MathF.Sin((v * 6) + wave)));
+                    var way = new Vector3(aheadX * level, up, aheadZ * level);
+                    if (i > 0) { place += way * (reach / rows); }
+                    var flat = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
+                    var (sin, cos) = MathF.SinCos(roll + (twist * v));
+                    var broad = (flat * cos) + (Vector3.Cross(flat, way) * sin);
+                    spine[i] = (place, broad, Vector3.Cross(broad, way));
+                }
+                // In the distance they stand before the light.
+                float light = (0.82f + (0.3f * random.NextSingle())) * (isClose ? 1 : isNear ? 0.93f : 0.84f);
+                float tone = 0.25f * random.NextSingle();
+                sheets.Add(columns, rows, (u, v) =>
+                {
+                    var (middle, broad, face) = spine[(int)MathF.Round(v * rows)];
+                    // As wide as a strap for half its length, then it tapers.
+                    float swell = 1.1f * Smooth.Step(0, 0.34f, v) * Smooth.Step(1, 0.35f, v);
                     // Its edges are longer than its middle, and lie in ruffles.
-                    float ruffle = isBeforeEye ? (u - 0.5f) * width * 0.45f * swell * MathF.Sin((v * 13) + (u * 3) + at) : 0;
-                    return foot + (outwards * (length * v * (1 - (v * 0.15f)))) + new Vector3(0, (length * v * (rise - (v * droop))) + wave + ruffle, 0) + (side * ((u - 0.5f) * width * swell));
-                }, (u, v) => Color.Lerp(old, young, 0.1f + (share * 0.6f) + (v * 0.3f)) * (0.8f + (u * 0.5f)));
+                    float ruffle = isBeforeEye ? MathF.Abs(u - 0.5f) * 0.8f * MathF.Sin((v * 16) + (u * 2.5f) + wave) : 0;
+                    return middle + (((broad * (u - 0.5f)) + (face * ruffle)) * (width * swell));
+                }, (u, v) => Color.Lerp(old, young, (share * 0.65f) + (v * 0.25f) + tone) * light);
+                if (isClose) { AddBladder(sheets, foot, spine[1].Place, size * 0.055f, isBeforeEye, Color.Lerp(old, young, 0.5f + (share * 0.5f))); }
             }
         }
-        return sheets.Finish("Kelp", 0.4f);
+        return sheets.Finish("Kelp", 0.3f);
+    }
+
+    /// <summary>The small float at the root of a blade that holds it up.</summary>
+    private static void AddBladder(Sheets sheets, Vector3 foot, Vector3 towards, float radius, bool isBeforeEye, Color color)
+    {
+        var way = Vector3.Normalize(towards - foot) * radius;
+        if (isBeforeEye) { sheets.AddTube(5, [new(foot, 0), new(foot + (way * 1.4f), radius), new(foot + (way * 2.6f), radius), new(foot + (way * 3.6f), 0)], (_, _) => color); }
+        else { sheets.AddTube(3, [new(foot, 0), new(foot + (way * 1.8f), radius * 1.1f), new(foot + (way * 3.6f), 0)], (_, _) => color); }
     }
 
     /// <summary>The short roots with which a stem holds on to the ground, in a heap where one sees them from near.</summary>
@@ -114,29 +152,26 @@ internal static class Weeds
         return sheets.Finish("Turf", 0.8f);
     }
 
-    /// <summary>A bush of broad, ruffled leaves that hang over at their tips.</summary>
-    public static Mesh Bush(float fineness, Color foot, Color tip)
+    /// <summary>A tuft of soft fronds, each a bent sheet for a picture of its branches.</summary>
+    public static Mesh Fronds(float fineness, Color foot, Color tip)
     {
         var sheets = new Sheets();
-        int leaves = fineness > 0.5f ? 10 : 4;
-        var (columns, rows) = fineness > 1 ? (2, 8) : fineness > 0.5f ? (1, 4) : (1, 2);
-        for (int i = 0; i < leaves; i++)
+        var (fronds, columns, rows) = fineness > 1 ? (8, 2, 5) : fineness > 0.5f ? (6, 2, 3) : (3, 1, 1);
+        for (int i = 0; i < fronds; i++)
         {
-            float angle = i * 2.4f;
+            float angle = i * 2.4f, rank = i / (float)fronds;
             var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
             var side = new Vector3(-outwards.Z, 0, outwards.X);
-            float spread = 0.25f + (0.55f * i / leaves);
-            float height = 1.15f - (spread * 0.45f);
+            float height = 1.05f - (0.35f * rank), spread = 0.12f + (0.5f * rank), width = 0.95f - (0.15f * rank);
             sheets.Add(columns, rows, (u, v) =>
             {
-                float width = 0.3f * MathF.Sin((0.1f + (v * 0.9f)) * MathF.PI);
-                // Folded along its middle.
-                float fold = columns > 1 && u == 0.5f ? -0.25f * width : 0;
-                return (outwards * (spread * v * (0.4f + (v * 0.6f)))) + new Vector3(0, (height * v * (1 - (0.18f * v * v))) + fold, 0)
-                    + (side * (((u - 0.5f) * width) + (0.05f * MathF.Sin((v * 9) + i))));
-            }, (u, v) => Color.Lerp(foot, tip, v) * (0.85f + (u * 0.3f)));
+                float across = u - 0.5f;
+                // It hangs over, and its sides lean out farther than its middle.
+                return (outwards * ((spread * v * (0.3f + (0.9f * v))) + (0.5f * across * across * v) - 0.03f))
+                    + (side * ((across * width) + (0.06f * MathF.Sin((v * 5) + i)))) + new Vector3(0, (height * v * (1 - (0.2f * rank * v))) - 0.03f, 0);
+            }, (_, v) => Color.Lerp(foot, tip, v) * (0.85f + (0.15f * rank)));
         }
-        return sheets.Finish("Weed", 0.5f);
+        return sheets.Finish("Fronds", 0.6f);
     }
 
     /// <summary>A few feathers that stand in the sand and comb the current, each folded along its quill.</summary>

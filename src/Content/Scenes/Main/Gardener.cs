@@ -16,7 +16,7 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     private const float Wall = 0.45f;
 
     /// <summary>As the swell pushes whatever sways.</summary>
-    private static readonly Vector3 current = Vector3.Normalize(new Vector3(0.6f, 0, 0.25f));
+    private static readonly Vector3 current = Vector3.Normalize(new Vector3(-0.1f, 0, 0.64f));
 
     /// <summary><see cref="Crowd"/> for the colonies of the canyon, where each has as much room as it is wide.</summary>
     private readonly float colonyCrowd = Math.Clamp(plant.Spacing * plant.Spacing / 1.5f, 1, 10);

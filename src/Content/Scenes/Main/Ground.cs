@@ -18,7 +18,7 @@ internal static class Ground
         new GroundLayer(GroundPictures.Sand(), 6, Color.Hex(0xFFF0E2)),
         new GroundLayer(GroundPictures.Stone(), 6, Color.Hex(0xB9A9A4)),
         new GroundLayer(GroundPictures.Rubble(), 6, Color.Hex(0xFFE0D0)),
-        new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0xFFF8BC)),
+        new GroundLayer(GroundPictures.Turf(), 6, Color.Hex(0xE8FAB0)),
     ];
 
     /// <summary>Sand lies where it is flat; stone shows on slopes, broken coral in the gardens, weed among the kelp.</summary>
@@ -40,12 +40,12 @@ internal static class Ground
                 float rubble = fallen + (Smooth.Step(0, 0.35f, CoralBeds.At(place).Depth) * (1 - (0.7f * shares.Deep)) * (1 - stone - fallen));
                 // Between the weed lie clearings of sand, on which one sees the light dance.
                 float clearing = Smooth.Step(0.52f, 0.62f, Noise.Rough(new Vector3(place * 0.22f, 15)));
-                float turf = Smooth.Step(0.34f, 0.5f, 1 - patches) * shares.Kelp * (1 - stone) * (0.9f - (0.7f * clearing));
+                float turf = Smooth.Step(0.46f, 0.52f, 1 - patches) * shares.Kelp * (1 - stone) * (1 - clearing);
                 // What sea grass has shed lies between its blades.
                 turf += ReefMap.MeadowAt(place) * 0.75f * shares.Sand * (1 - stone - turf);
                 rubble = MathF.Min(rubble, 1 - stone - turf);
                 // The kelp drags stones along with it when it is torn off, and drops them with its roots.
-                rubble += (1 - stone - turf - rubble) * 0.4f * shares.Kelp;
+                rubble += (1 - stone - turf - rubble) * 0.15f * shares.Kelp;
                 var foot = new Vector3(place.X, field[column, row] + 0.3f, place.Y);
                 // Around the foot of a rock lies what has crumbled off it.
                 float toRock = rock.DistanceTo(foot);

@@ -30,7 +30,8 @@ internal static class PlantList
         var pen = new Material { IsTwoSided = true, Sway = 0.12f };
         var blade = GrowthPictures.Blade();
         var tall = new Material { Texture = blade, IsTwoSided = true, Sway = 0.026f, Glow = 0.16f };
-        var broad = new Material { Texture = blade, IsTwoSided = true, Sway = 0.22f };
+        var twigs = new Material { Texture = GrowthPictures.Twigs(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.2f };
+        var lobes = new Material { Texture = GrowthPictures.Lobes(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.2f };
         var broken = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.6f) };
         var lit = new Material { Texture = cups.Texture, TextureScale = new Vector2(2, 3), Glow = 0.35f };
         var glowing = new Material { Glow = 0.9f, Sway = 0.05f };
@@ -59,14 +60,14 @@ internal static class PlantList
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
-            Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x8C8630), Color.Hex(0xFAE462)), tall, kelp) with
+            Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x6E6420), Color.Hex(0xF6CE50)), tall, kelp) with
             {
-                Close = Weeds.Kelp(2, 17, Color.Hex(0x8C8630), Color.Hex(0xFAE462)), CloseTo = 7, Spacing = 4.3f, Grove = 45, GroveShare = 0.85f, Size = (0.75f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 95, FarFrom = 27,
+                Close = Weeds.Kelp(2, 17, Color.Hex(0x6E6420), Color.Hex(0xF6CE50)), IsInCurrent = true, CloseTo = 6, Avoids = (ReefMap.KelpHall, 6.5f), Spacing = 3.4f, Grove = 16, GroveShare = 0.5f, Size = (0.6f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 74, FarFrom = 25,
             },
-            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), new Material { Texture = blade, IsTwoSided = true, Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x5A6A20), Color.Hex(0xD8C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
-            Bush("Brown weed", Color.Hex(0x4A2A1C), Color.Hex(0xA8683A), kelp with { Canyon = 0.1f }) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f), FarFrom = 15 },
+            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), new Material { Texture = blade, IsTwoSided = true, Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
+            Bush("Red fronds", Color.Hex(0x5A1A2C), Color.Hex(0xE8607A), kelp with { Canyon = 0.1f }, twigs) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f), FarFrom = 15 },
             Bush("Green weed", Color.Hex(0x1F4A34), Color.Hex(0x86B85A), kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f), FarFrom = 15 },
-            Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.11f, 9), grass, kelp) with { IsInCurrent = true, Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
+            Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.055f, 9), grass, kelp) with { IsInCurrent = true, Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
             new("Urchin", Shells.Urchin(Color.Hex(0x6A3A9A)), Shells.Urchin(Color.Hex(0x6A3A9A)), new Material { IsTwoSided = true })
             {
                 Likes = kelp with { Garden = 0.2f }, OnGround = true, OnRock = true, Spacing = 4, Grove = 9, GroveShare = 0.3f, Size = (0.2f, 0.45f), Lean = 1, VisibleRange = 28,
@@ -138,7 +139,7 @@ internal static class PlantList
         Plant Cushion(string name, Color top, Color foot, int seed, Shares likes) =>
             Coral(name, f => Corals.Cushion(f, top, foot, seed), cushion, likes, isRound: true) with { OnGround = false, Facing = (-0.6f, 0.6f), Lean = 1, Light = (0.45f, 1.1f), Size = (0.35f, 1), FarFrom = 24 };
 
-        Plant Bush(string name, Color foot, Color tip, Shares likes) => Weed(name, f => Weeds.Bush(f, foot, tip), broad, likes) with { Close = Weeds.Bush(2, foot, tip), CloseTo = 7 };
+        Plant Bush(string name, Color foot, Color tip, Shares likes, Material? material = null) => Weed(name, f => Weeds.Fronds(f, foot, tip), material ?? lobes, likes) with { Close = Weeds.Fronds(2, foot, tip), CloseTo = 7 };
 
         Plant Fallen(int seed, Color top, Color foot, Color bank, Shares likes) => Grown("Fallen stones", f => Scree.Stones(f, top, foot, bank, seed), broken, likes) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 11 };
     }

@@ -19,7 +19,7 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
     private static readonly Look[] looks =
     [
         new(Region.Garden, Color.Hex(0x8FE0F2), Color.Hex(0x2A98CC), Color.Hex(0x0A4A86), 125, 0.85f, 1.15f),
-        new(Region.Kelp, Color.Hex(0xC4E09A), Color.Hex(0x2F8E86), Color.Hex(0x0B4248), 95, 0.95f, 1.55f, Caustics: 1),
+        new(Region.Kelp, Color.Hex(0xC4E09A), Color.Hex(0x2F8E86), Color.Hex(0x0B4248), 95, 0.95f, 1.8f, Caustics: 1),
         new(Region.Sand, Color.Hex(0xA4F2F4), Color.Hex(0x40B4DA), Color.Hex(0x1672AC), 150, 0.75f, 1.25f),
         new(Region.Canyon, Color.Hex(0x9AE0FA), Color.Hex(0x327CD0), Color.Hex(0x1C3474), 270, 1, 1.8f, Color.Hex(0x8A4A44)),
         new(Region.Deep, Color.Hex(0x6AB4EC), Color.Hex(0x1658A8), Color.Hex(0x04163E), 115, 0.85f, 0.62f, Caustics: 0),
