@@ -10,9 +10,11 @@ internal sealed class ForestThreat : Threat
 
     public override Sprite? Portrait => UIManager_Legacy.Required.GetEnemySprite(Npc.EnemyScheme) ?? UIManager_Legacy.Required.GetNPCIcon(Npc.Archetype).Sprite;
 
-    public override bool IsAfterPlayer => Npc.DamageDealer.IsInCombat && TargetDistributor_Legacy.Instance?.IsAfterPlayer(Npc.DamageDealer) == true;
+    public override bool IsAfterPlayer => Dealer.IsInCombat && TargetDistributor_Legacy.Instance?.IsAfterPlayer(Dealer) == true;
 
-    public override bool IsAboutToStrike => Npc.DamageDealer.IsDangerForPlayer;
+    public override bool IsAboutToStrike => Dealer.IsDangerForPlayer;
+
+    public NPCDamageDealer_Legacy Dealer => Npc.DamageDealer;
 
     protected override bool IsBroad => true;
 

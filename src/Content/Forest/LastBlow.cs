@@ -3,18 +3,10 @@ namespace Shoalkin.Content;
 /// <summary>Remembers how the player's wolf was hit, and so how it could have escaped. The elders tell whoever was beaten.</summary>
 internal sealed class LastBlow : Component
 {
-    private static DamageDealer_Legacy? striker;
-
     private DamageTaker_Legacy? wolf;
 
     /// <summary>The term of how to escape it.</summary>
-    public static string Advice { get; private set; } = "";
-
-    /// <summary>When it hit, in game time.</summary>
-    public static float Moment { get; private set; } = float.NegativeInfinity;
-
-    /// <summary>Whoever struck is still there to strike again: the next animal may do it in another way.</summary>
-    public static bool IsStrikerFighting => striker is NPCDamageDealer_Legacy { IsInCombat: true, CurLifeState: DamageTaker_Legacy.LifeState.Alive };
+    private static string advice = "";
 
     /// <summary>It was the end of the fight, and nobody has said yet how to escape it.</summary>
     public static bool IsToBeTold { get; private set; }
@@ -24,7 +16,7 @@ internal sealed class LastBlow : Component
     {
         if (!IsToBeTold) { return null; }
         IsToBeTold = false;
-        return Advice;
+        return advice;
     }
 
     protected override void OnStart()
@@ -38,6 +30,6 @@ internal sealed class LastBlow : Component
     private static void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args)
     {
         if (args.damageDealer is not NPCDamageDealer_Legacy { Blow: var blow }) { return; }
-        (striker, Advice, Moment, IsToBeTold) = (args.damageDealer, ForestBlows.FindAdvice(blow), Time.Now, args.damageTaker.IsInjured);
+        (advice, IsToBeTold) = (ForestBlows.FindAdvice(blow), args.damageTaker.IsInjured);
     }
 }

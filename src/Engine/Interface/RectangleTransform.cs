@@ -174,7 +174,7 @@ public sealed class RectangleTransform : Component
 
     private LayoutGroup? ActiveGroup => LayoutGroup is { Enabled: true } ? LayoutGroup : null;
 
-    private Rect ParentRect => Transform.Parent?.Rectangle?.Rect ?? default;
+    internal Rect ParentRect => Transform.Parent?.Rectangle?.Rect ?? default;
 
     private Vector2 LocalPosition
     {

@@ -52,6 +52,19 @@ public class FirstStepsTests : ScreenTest
         Assert.Equal("", Hint);
     }
 
+    [Fact]
+    public void Nothing_is_said_for_longer_than_one_reads_it_twice_nor_beside_an_achievement()
+    {
+        Frames(15 * 60);
+        Assert.Equal("", Hint);
+        Frames(50 * 60);
+        Assert.Equal("Hints/Swim", Hint);
+        AchievementManager.Required.Achievements[0].CurProgress = 10_000;
+        Assert.Equal("", Hint);
+        Frames(4 * 60);
+        Assert.Equal("Hints/Swim", Hint);
+    }
+
     [Theory]
     [InlineData("Shark", 15, true)]
     [InlineData("Shark", 40, false)]

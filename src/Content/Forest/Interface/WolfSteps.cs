@@ -16,11 +16,8 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Percent of the health below which nobody is sent into a fight.</summary>
     private const float Beaten = 30;
 
-    /// <summary>Seconds after which somebody has read a hint.</summary>
-    private const float ReadingTime = 9;
-
-    /// <summary>Seconds in which somebody finds what there is to look for, or does not care for it.</summary>
-    private const float SearchTime = 20;
+    /// <summary>Seconds for which one still wonders about something that has happened in a fight.</summary>
+    private const float Wonder = 9;
 
     /// <summary>Metres from which on an enemy is somebody else's.</summary>
     private const float FightDistance = 12;
@@ -100,6 +97,9 @@ public sealed class WolfSteps : LessonCard
     private float lastStun = float.NegativeInfinity;
 
     private int escapes;
+
+    /// <summary>Who in this fight has last drawn back to strike the wolf: how to escape is said before the blow.</summary>
+    private NPCDamageDealer_Legacy? striker;
 
     protected override string? WantedHint
     {
@@ -188,10 +188,18 @@ public sealed class WolfSteps : LessonCard
         if (wolf is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
         if (wolf is { StunController.IsStunned: true }) { lastStun = Time.Now; }
         else if (wolf is { DamageDealer.IsInCombat: false }) { lastStun = float.NegativeInfinity; }
+        striker = wolf is { DamageDealer.IsInCombat: true } ? FindStriker() ?? striker.OrNull() : null;
         base.OnUpdate();
     }
 
-    private bool IsUnread(string term) => SecondsSeen(term) < ReadingTime;
+    private static NPCDamageDealer_Legacy? FindStriker()
+    {
+        foreach (var threat in Threat.Active)
+        {
+            if (threat is ForestThreat { IsAboutToStrike: true, Dealer: var dealer }) { return dealer; }
+        }
+        return null;
+    }
 
     private string? FindFightHint(Player_Legacy wolf)
     {
@@ -207,17 +215,18 @@ public sealed class WolfSteps : LessonCard
 
         bool canDart = Learned.Contains("Dart");
         if (!canDart && Time.Now - lastEscape < EscapeTime && IsUnread("WolfSteps/Missed")) { return "WolfSteps/Missed"; }
-        if (Time.Now - lastStun < ReadingTime && IsUnread("WolfSteps/Stunned")) { return "WolfSteps/Stunned"; }
+        if (Time.Now - lastStun < Wonder && IsUnread("WolfSteps/Stunned")) { return "WolfSteps/Stunned"; }
         // Who knows how to escape a bite has yet to learn about other blows.
-        bool wasOtherBlow = LastBlow.Advice != "ForestBlows/Bite" && LastBlow.IsStrikerFighting && Time.Now - LastBlow.Moment < ReadingTime;
-        if (wasOtherBlow && IsUnread(LastBlow.Advice)) { return LastBlow.Advice; }
-        // The first blow must not come before its explanation.
-        float dartSeen = SecondsSeen("WolfSteps/Dart");
-        if (!canDart && (Threat.IsBlowComing || dartSeen > 0) && dartSeen < ReadingTime) { return "WolfSteps/Dart"; }
+        if (striker is { IsInCombat: true, CurLifeState: DamageTaker_Legacy.LifeState.Alive })
+        {
+            string advice = ForestBlows.FindAdvice(striker.Blow);
+            if (advice != "ForestBlows/Bite" && IsUnread(advice)) { return advice; }
+        }
+        if (!canDart && striker is not null && IsDue("WolfSteps/Dart")) { return "WolfSteps/Dart"; }
         // It is not all that a first fight teaches.
-        if (!Learned.Contains("Bite") && SecondsSeen(terms["Bite"]) < ReadingTime / 2) { return terms["Bite"]; }
+        if (!Learned.Contains("Bite") && IsUnread(terms["Bite"])) { return terms["Bite"]; }
         // While one can still try it.
-        return foe is not null && !canDart && dartSeen < 3 * ReadingTime ? "WolfSteps/Dart" : null;
+        return foe is not null && !canDart && IsDue("WolfSteps/Dart") ? "WolfSteps/Dart" : null;
     }
 
     /// <summary>The pack fights where the wolf can hardly see it.</summary>
@@ -225,7 +234,7 @@ public sealed class WolfSteps : LessonCard
     {
         if (IsPackBeside(wolf)) { return null; }
         string call = foe.IsStrongerThanPlayer || wolf.DamageTaker.CurHealthPerc < Beaten ? "WolfSteps/Withdraw" : "WolfSteps/Join";
-        return SecondsSeen(call) < 3 * SearchTime ? call : null;
+        return IsDue(call) ? call : null;
     }
 
     /// <summary>Then nobody fights elsewhere.</summary>
@@ -254,7 +263,7 @@ public sealed class WolfSteps : LessonCard
         return false;
     }
 
-    private void Follow<T>(string step) where T : XORButton => uses.Add(step, Transform.Parent!.SceneObject.FindInChildren<T>(inactive: true)!);
+    private void Follow<T>(string step) where T : XORButton => uses.Add(step, GameWindow_Legacy.Required.SceneObject.FindInChildren<T>(inactive: true)!);
 
     /// <summary>
     /// From behind one hardly sees what the wolf has in its mouth. Who bites or is bitten lets go of it: that is easily missed,
@@ -296,7 +305,7 @@ public sealed class WolfSteps : LessonCard
     {
         foreach (var (name, isWanted) in searches)
         {
-            if (SecondsSeen(terms[name]) < SearchTime && !Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
+            if (IsUnread(terms[name]) && !Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
         }
         return null;
     }

@@ -42,10 +42,6 @@ public sealed class FirstSteps : LessonCard
     /// <summary>It has seen a child grow up, or begin to.</summary>
     private bool knowsChildren;
 
-    /// <summary>Why there is no child for whoever has just asked for one.</summary>
-    private string? childRefusal;
-
-    private readonly Timer refusing = new(4, Timer.StartState.Expired);
     private bool hadGrowingChild;
     private bool hasGrownChild;
 
@@ -63,7 +59,7 @@ public sealed class FirstSteps : LessonCard
     /// <summary>The blows that were seen to come for it.</summary>
     private readonly HashSet<string> explained = [];
 
-    /// <summary>What has happened in its fight that wants an explanation: a champion has come, a stun, a blow of a new kind, or what a champion taught it.</summary>
+    /// <summary>What has just happened that wants an explanation: a champion has come, a stun, a blow of a new kind, what a champion taught it, or that it cannot have a child.</summary>
     private string? surprise;
 
     protected override string? WantedHint
@@ -73,35 +69,35 @@ public sealed class FirstSteps : LessonCard
             var satiety = player.satiety;
             if (!player.combat.damageTaker.IsAlive || satiety.isEating) { return null; }
             if (IsSomebodyJoining()) { return "Hints/Joining"; }
-            if (surprise is not null && SecondsSeen(surprise) < 7) { return surprise; }
-            if (childRefusal is not null) { return childRefusal; }
+            if (surprise is not null && IsUnread(surprise)) { return surprise; }
             if (player.combat.IsInCombat)
             {
-                if (!hasBitten && (wasBitten || fights == 0)) { return "Hints/Fight"; }
+                if (!hasBitten && (wasBitten || fights == 0) && IsDue("Hints/Fight")) { return "Hints/Fight"; }
                 // While one can still try it.
-                return fights < 4 && SecondsSeen("Hints/Dart") < 15 ? "Hints/Dart" : null;
+                return fights < 4 && IsUnread("Hints/Dart") ? "Hints/Dart" : null;
             }
-            if (isInDanger) { return "Hints/Danger"; }
-            if (hasEscaped && SecondsSeen("Hints/Escaped") < 8) { return "Hints/Escaped"; }
+            if (isInDanger && IsDue("Hints/Danger")) { return "Hints/Danger"; }
+            if (hasEscaped && IsUnread("Hints/Escaped")) { return "Hints/Escaped"; }
             // Who cannot swim gets no food either.
-            if (lessons[0].Practice > 0) { return lessons[0].Term; }
-            if (satiety.CanEat && (!hasEaten || satiety.IsStarving)) { return "Hints/Eat"; }
-            if (satiety.IsStarving) { return "Hints/Starving"; }
-            if (satiety.NormalizedSatiety < PlayerTuning.HungryBelow) { return "Hints/Hungry"; }
-            if (!knowsChildren && births.HasGrowingChild() && SecondsSeen("Hints/Growing") < 9) { return "Hints/Growing"; }
-            if (hasGrownChild && SecondsSeen("Hints/GrownUp") < 9) { return "Hints/GrownUp"; }
+            if (lessons[0].Practice > 0) { return IsDue(lessons[0].Term) ? lessons[0].Term : null; }
+            if (satiety.CanEat && (!hasEaten || satiety.IsStarving) && IsDue("Hints/Eat")) { return "Hints/Eat"; }
+            if (satiety.IsStarving && IsDue("Hints/Starving")) { return "Hints/Starving"; }
+            if (satiety.NormalizedSatiety < PlayerTuning.HungryBelow && !satiety.IsStarving && IsDue("Hints/Hungry")) { return "Hints/Hungry"; }
+            if (!knowsChildren && births.HasGrowingChild() && IsUnread("Hints/Growing")) { return "Hints/Growing"; }
+            if (hasGrownChild && IsUnread("Hints/GrownUp")) { return "Hints/GrownUp"; }
             // A hand taps on the quest: one thing at a time.
-            if ((GuideSystem.Required.ActiveMask & GuideElementId.QuestFinger) != 0) { return "Hints/Quest"; }
+            if ((GuideSystem.Required.ActiveMask & GuideElementId.QuestFinger) != 0 && IsDue("Hints/Quest")) { return "Hints/Quest"; }
             foreach (var lesson in lessons)
             {
                 if (IsWanted(lesson)) { return lesson.Term; }
             }
-            if (births.CurChildCount == 0 && births.CanMakeChild()) { return "Hints/Child"; }
-            if (CanBuyFirstLook && SecondsSeen("Hints/Looks") < 10) { return "Hints/Looks"; }
-            if (fights is > 0 and < 4 && SecondsSeen("Hints/Marks") < 8) { return "Hints/Marks"; }
-            if (bystanders.IsAnybodyAfraid() && SecondsSeen("Hints/Outgrown") < 8) { return "Hints/Outgrown"; }
-            if (!hasAmbushed && SecondsSeen("Hints/Hiding") < 12 && bystanders.IsPreyAhead()) { return "Hints/Hiding"; }
-            return hasEaten ? null : "Hints/FindFood";
+            if (births.CurChildCount == 0 && births.CanMakeChild() && IsDue("Hints/Child")) { return "Hints/Child"; }
+            if (CanBuyFirstLook && IsUnread("Hints/Looks")) { return "Hints/Looks"; }
+            if (fights is 1 && IsUnread("Hints/Rings")) { return "Hints/Rings"; }
+            if (fights is 2 or 3 && IsUnread("Hints/Marks")) { return "Hints/Marks"; }
+            if (bystanders.IsAnybodyAfraid() && IsUnread("Hints/Outgrown")) { return "Hints/Outgrown"; }
+            if (!hasAmbushed && IsUnread("Hints/Hiding") && bystanders.IsPreyAhead()) { return "Hints/Hiding"; }
+            return !hasEaten && IsDue("Hints/FindFood") ? "Hints/FindFood" : null;
         }
     }
 
@@ -149,7 +145,7 @@ public sealed class FirstSteps : LessonCard
             Renew("Hints/GrownUp");
         }
         hadGrowingChild = hasGrowingChild;
-        ExplainRefusal();
+        if (Keys.WentDownUnused(KeyCode.C)) { ExplainRefusal(); }
         ExplainBlows();
         isInDanger = warnings > 0 && !player.combat.IsInCombat && bystanders.IsDangerAhead();
         if (isInDanger) { warnings -= Time.Delta; }
@@ -171,20 +167,14 @@ public sealed class FirstSteps : LessonCard
     /// <summary>The key presses a button that is only there when it can be used.</summary>
     private void ExplainRefusal()
     {
-        if (Keys.WentDownUnused(KeyCode.C))
-        {
-            var condition = births.GetChildCondition();
-            Values.Set("level", $"{condition.level}");
-            Values.Set("coins", $"{condition.cost}");
-            childRefusal = births.HasGrowingChild() ? "Hints/OneChild"
-                : births.CurChildCount >= births.MaxChildCount ? "Hints/AllChildren"
-                : births.CurLevel < condition.level ? "Hints/ChildLevel"
-                : player.combat.IsInCombat ? "Hints/ChildLater"
-                : "Hints/ChildCoins";
-            refusing.Restart();
-        }
-        refusing.Tick(Time.Delta);
-        if (refusing.Expired) { childRefusal = null; }
+        var condition = births.GetChildCondition();
+        Values.Set("level", $"{condition.level}");
+        Values.Set("coins", $"{condition.cost}");
+        Tell(births.HasGrowingChild() ? "Hints/OneChild"
+            : births.CurChildCount >= births.MaxChildCount ? "Hints/AllChildren"
+            : births.CurLevel < condition.level ? "Hints/ChildLevel"
+            : player.combat.IsInCombat ? "Hints/ChildLater"
+            : "Hints/ChildCoins");
     }
 
     /// <summary>Whoever is about to be struck by a blow of a new kind learns how to escape it.</summary>
@@ -205,7 +195,7 @@ public sealed class FirstSteps : LessonCard
     {
         hasAmbushed |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
         hasBitten = true;
-        if ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0 && SecondsSeen("Hints/Critical") == 0 && player.progress.level <= Experienced) { surprise = "Hints/Critical"; }
+        if ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0 && player.progress.level <= Experienced && IsUnread("Hints/Critical")) { surprise = "Hints/Critical"; }
         GuideSystem.Required.RemoveId(GuideElementId.Defend, GuideContext.Player);
     }
 
@@ -225,17 +215,26 @@ public sealed class FirstSteps : LessonCard
     {
         if (args.levelUpCause != TalentBase.LevelUpCause.ChestLoot) { return; }
         Values.Set("talent", ((Talent)sender!).NameTerm, isTerm: true);
-        surprise = "Hints/Prize";
-        Renew(surprise);
+        Tell("Hints/Prize");
+    }
+
+    private void Tell(string news)
+    {
+        surprise = news;
+        Renew(news);
     }
 
     /// <summary>Names whom is meant when another comes.</summary>
     private bool IsSomebodyJoining()
     {
         if (bystanders.FindJoining() is not { } squad) { return false; }
-        if (squad != joining) { Values.Set("enemy", $"Enemies/{squad.members[0].ArchetypeId}", isTerm: true); }
+        if (squad != joining)
+        {
+            Values.Set("enemy", $"Enemies/{squad.members[0].ArchetypeId}", isTerm: true);
+            Renew("Hints/Joining");
+        }
         joining = squad;
-        return true;
+        return IsUnread("Hints/Joining");
     }
 
     private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)

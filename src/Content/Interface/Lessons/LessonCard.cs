@@ -7,12 +7,19 @@ namespace Shoalkin.Content;
 /// <summary>A line at the lower edge of the screen that tells a newcomer one thing after the other.</summary>
 public abstract class LessonCard : Component
 {
-    /// <summary>Seconds after which whoever does not do what it is told has understood, and wants to read something else.</summary>
-    private const float Patience = 25;
+    /// <summary>Letters that somebody reads in a second.</summary>
+    private const float ReadingSpeed = 20;
+
+    /// <summary>Seconds until one finds out that there is something new to read.</summary>
+    private const float NoticeTime = 1;
+
+    /// <summary>Seconds after which something may be said again to whoever still needs it.</summary>
+    private const float Pause = 60;
 
     private LocalisedLabel hint = null!;
+    private Label text = null!;
     private CanvasGroup card = null!;
-    private readonly Dictionary<string, float> secondsSeen = [];
+    private readonly Dictionary<string, Reading> readings = [];
 
     /// <summary>What the newcomer should know now.</summary>
     protected abstract string? WantedHint { get; }
@@ -22,40 +29,46 @@ public abstract class LessonCard : Component
 
     /// <param name="screen">What it lies on.</param>
     /// <param name="lessons">Decides what is said.</param>
-    /// <param name="margins">Space that stays free at the left and right of the screen. Without them the card takes the width that it needs.</param>
-    public static void AddTo(SceneObject screen, LessonCard lessons, Vector2? margins = null)
+    /// <param name="margins">Space that stays free at the left and right of the screen.</param>
+    public static void AddTo(SceneObject screen, LessonCard lessons, Vector2 margins)
     {
-        var panel = screen.AddPanel("First steps", Theme.Inset);
+        var room = screen.AddRectangle("Room for hints");
+        (room.AnchorMin, room.AnchorMax) = (Vector2.Zero, Vector2.UnitX);
+        (room.AnchoredPosition, room.SizeDelta) = (new Vector2((margins.X - margins.Y) / 2, 0), new Vector2(-margins.X - margins.Y, 0));
+        var panel = room.SceneObject.AddPanel("First steps");
         panel.CatchesPointers = false;
         panel.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 70), new Vector2(980, 84));
-        if (margins is { } free)
-        {
-            (panel.Rectangle.AnchorMin, panel.Rectangle.AnchorMax) = (Vector2.Zero, Vector2.UnitX);
-            (panel.Rectangle.AnchoredPosition, panel.Rectangle.SizeDelta) = (new Vector2((free.X - free.Y) / 2, 70), new Vector2(-free.X - free.Y, 84));
-        }
         // What takes more to say gets more lines, and no smaller letters.
-        panel.SceneObject.Add(new VerticalLayout { Padding = new Edges(24, 18) });
-        panel.SceneObject.Add(new SizeFitter());
-        var text = panel.SceneObject.AddTerm("Hints/Look", 34, Theme.OverWater);
-        lessons.Values = text.SceneObject.Add<TextParameters>();
+        panel.SceneObject.Add(new VerticalLayout { Padding = new Edges(32, 18) });
+        panel.SceneObject.Add(new SizeFitter { FitsWidth = true, StaysInParent = true });
+        var hint = panel.SceneObject.AddTerm("Hints/Look", 34, Theme.OverWater);
+        lessons.Values = hint.SceneObject.Add<TextParameters>();
         panel.SceneObject.Add<SignFreeArea>();
-        (lessons.hint, lessons.card) = (text, panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }));
+        (lessons.hint, lessons.text, lessons.card) = (hint, hint.SceneObject.Get<Label>(), panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }));
         panel.SceneObject.Add(lessons);
     }
 
     protected override void OnUpdate()
     {
-        Show(WantedHint);
-        if (card.Alpha > 0.5f) { secondsSeen[hint.Term] = SecondsSeen(hint.Term) + Time.Delta; }
+        // One thing at a time.
+        Show(AchievementNote.IsSeen ? null : WantedHint);
+        if (card.Alpha < 0.5f) { return; }
+        var reading = readings.GetValueOrDefault(hint.Term);
+        float read = Time.Now - reading.LastTime > Pause ? 0 : reading.Seconds;
+        // Also while time itself is slow.
+        readings[hint.Term] = new Reading(read + Time.UnscaledDelta, NoticeTime + (2 * text.Text.Length / ReadingSpeed), Time.Now);
     }
 
-    /// <summary>For how long a hint could be read.</summary>
-    protected float SecondsSeen(string term) => secondsSeen.GetValueOrDefault(term);
+    /// <summary>A hint has not been seen for long enough to be read twice.</summary>
+    protected bool IsUnread(string term) => !readings.TryGetValue(term, out var reading) || reading.Seconds < reading.Needed;
 
-    protected bool IsWanted(Lesson lesson) => lesson.Practice > 0 && SecondsSeen(lesson.Term) < Patience;
+    /// <summary>The same for what is worth saying again after a while.</summary>
+    protected bool IsDue(string term) => IsUnread(term) || Time.Now - readings[term].LastTime > Pause;
+
+    protected bool IsWanted(Lesson lesson) => lesson.Practice > 0 && IsUnread(lesson.Term);
 
     /// <summary>There is something new in it.</summary>
-    protected void Renew(string term) => secondsSeen.Remove(term);
+    protected void Renew(string term) => readings.Remove(term);
 
     /// <summary>Nobody needs to be told what they do anyway.</summary>
     protected static void Practise(Span<Lesson> lessons)
@@ -73,6 +86,11 @@ public abstract class LessonCard : Component
         if (isNew && card.Alpha < 0.05f) { hint.Term = term!; }
         card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, term is null || isNew ? 0 : 1, 8, Time.UnscaledDelta);
     }
+
+    /// <param name="Seconds">For which a hint could be read.</param>
+    /// <param name="Needed">To read it twice.</param>
+    /// <param name="LastTime">When it was last seen, in game time.</param>
+    private readonly record struct Reading(float Seconds, float Needed, float LastTime);
 
     /// <param name="Term">What is said.</param>
     /// <param name="IsDone">Whether it is being done in this frame.</param>

@@ -9,7 +9,10 @@ internal sealed class AchievementNote : Component
 {
     private const float Seconds = 4.5f;
 
-    private static readonly Curve alpha = new((0, 0), (0.3f, 1), (Seconds - 0.6f, 1), (Seconds, 0));
+    /// <summary>When it begins to fade.</summary>
+    private const float End = Seconds - 0.6f;
+
+    private static readonly Curve alpha = new((0, 0), (0.3f, 1), (End, 1), (Seconds, 0));
 
     private readonly Queue<Achievement> waiting = [];
     private CanvasGroup card = null!;
@@ -17,6 +20,9 @@ internal sealed class AchievementNote : Component
     private Curve height = null!;
     private float aside;
     private float shownFor = Seconds;
+
+    /// <summary>Whoever else has something to say waits.</summary>
+    public static bool IsSeen { get; private set; }
 
     /// <param name="top">How far below the upper edge the card comes to rest.</param>
     /// <param name="aside">How far left of the middle: the card of the quest, which often ends at the same time, is at the right.</param>
@@ -50,6 +56,7 @@ internal sealed class AchievementNote : Component
 
     protected override void OnUpdate()
     {
+        IsSeen = false;
         if (GameWindow.Instance is not { IsOpened: true } && GameWindow_Legacy.Instance is not { IsOpened: true })
         {
             card.Alpha = 0;
@@ -62,6 +69,9 @@ internal sealed class AchievementNote : Component
             shownFor = 0;
         }
         shownFor += Time.UnscaledDelta;
+        // Who is attacked has other things to read.
+        if (!ITalentTeacher.Current.IsPlaying) { shownFor = MathF.Max(shownFor, End); }
+        IsSeen = shownFor < End;
         card.Alpha = alpha.At(shownFor);
         card.Rectangle.AnchoredPosition = new Vector2(-aside, height.At(shownFor));
     }

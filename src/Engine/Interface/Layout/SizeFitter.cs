@@ -7,10 +7,13 @@ public sealed class SizeFitter : CanvasComponent
 
     public bool FitsHeight { get; set; } = true;
 
+    /// <summary>What needs more width than its parent has gets more lines instead.</summary>
+    public bool StaysInParent { get; set; }
+
     /// <summary>Also called at the end of each frame.</summary>
     public void Fit()
     {
-        if (FitsWidth) { Rectangle.SetSize(0, Rectangle.PreferredWidth); }
+        if (FitsWidth) { Rectangle.SetSize(0, StaysInParent ? MathF.Min(Rectangle.PreferredWidth, Rectangle.ParentRect.Width) : Rectangle.PreferredWidth); }
         if (FitsHeight) { Rectangle.SetSize(1, Rectangle.PreferredHeight(Rectangle.Rect.Width)); }
     }
 

@@ -46,7 +46,7 @@ public class WolfStepsTests : WorldTest
         ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other);
         Family.MakeChild();
         Frames(60);
-        Assert.NotEqual("WolfSteps/GrownUpAndNext", Card.Term);
+        Assert.False(Card.Term == "WolfSteps/GrownUpAndNext" && Card.SceneObject.FindInParents<CanvasGroup>()!.Alpha > 0.1f);
     }
 
     [Fact]
@@ -110,6 +110,9 @@ public class WolfStepsTests : WorldTest
         }
         Frames(30);
         goats[0].DamageDealer.Attack(Wilds.Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        // Not only when it has hit.
+        Frames(20);
+        Assert.Equal("ForestBlows/Lane", Card.Term);
         Wilds.Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1, goats[0].DamageDealer);
         Frames(60);
         Assert.Equal("ForestBlows/Lane", Card.Term);
