@@ -12,7 +12,7 @@ internal sealed class SignSpacing : Component
     private const float FadeTime = 0.06f;
 
     /// <summary>Signs may touch by this part of their size.</summary>
-    private const float Overlap = 0.3f;
+    private const float Overlap = 0.1f;
 
     private const int GreatestWeight = 5;
 

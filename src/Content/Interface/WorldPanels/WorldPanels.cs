@@ -12,24 +12,25 @@ internal static class WorldPanels
 
     public static readonly FloatRange BarWidths = new(200, 380);
 
-    /// <summary>What is far off or behind a rock is hardly seen.</summary>
+    /// <summary>What is far off is a little paler, and behind a rock it is seen from near or not at all: of half a sign one sees only that it is in the way.</summary>
     public static readonly ExternalPanelParameters Quiet = new()
     {
+        AlphaByScreenPosition = false,
         AlphaByRaycast = true,
+        RaycastAlphaMultiplier = 1,
+        RemoteRaycastAlphaMultiplier = 1,
         DisableByRaycastRange = 10,
         AlphaByDistance = true,
         AlphaDistanceRange = new FloatRange(8, 40),
-        AlphaByDistanceMultiplier = 0.35f,
+        AlphaByDistanceMultiplier = 0.7f,
         StatusSize = new Vector2(430, 360),
     };
 
     /// <summary>Creatures matter more than food: one may have to flee from them.</summary>
     public static readonly ExternalPanelParameters Clear = Quiet with
     {
-        HorizontalAlphaRange = new FloatRange(0.75f, 1),
-        VerticalAlphaRange = new FloatRange(0.75f, 1),
         AlphaDistanceRange = new FloatRange(15, 45),
-        AlphaByDistanceMultiplier = 0.6f,
+        AlphaByDistanceMultiplier = 0.85f,
     };
 
     /// <summary>Whom the player fights stays on the screen.</summary>

@@ -6,6 +6,9 @@ using Shoalkin.Engine.Interface;
 /// </summary>
 public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 {
+    /// <summary>Metres from which on the picture of a wish has to do.</summary>
+    private const float wordRange = 14;
+
     private SquadSpawnData? ally;
     private ItemTypeId? shownDemand;
 
@@ -37,12 +40,14 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
 
     private static float GraphicRange => NPCManager_Legacy.Required.GraphicRange;
 
+    private float DistanceToPlayer => (PlaceOf(ally!) - FollowedPlayer.Position).Length();
+
     private bool IsDemandSeen
     {
         get
         {
             var signs = UIManager_Legacy.Required;
-            return signs.allyDemandAlways || IsCarriedBySomebodyWhoHelps(ally!) || (PlaceOf(ally!) - FollowedPlayer.Position).IsShorter(signs.allyPanelRange);
+            return signs.allyDemandAlways || IsCarriedBySomebodyWhoHelps(ally!) || DistanceToPlayer < signs.allyPanelRange;
         }
     }
 
@@ -117,6 +122,8 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
         }
         bool isCarried = demand != ItemTypeId.None && IsCarriedBySomebodyWhoHelps(ally!);
         DemandInfo.CarriedSign?.SetActive(isCarried);
+        // Among trees words are in the way before one can do anything about them.
+        DemandInfo.Words?.SceneObject.SetActive(DistanceToPlayer < wordRange);
         OlderPanels.ShowDistance(DistancePanel, isCarried && IsRemote, MathF.Sqrt(GetSqrDistanceToCamera(ExternalTarget!)));
     }
 }

@@ -46,7 +46,7 @@ public sealed class DemandPanel_Legacy : Component
         if (!IsShown) { return panel; }
         var wish = Transform.Rectangle!;
         var (min, max) = (wish.Rect.Min, wish.Rect.Max);
-        if (words is not null)
+        if (words is { SceneObject.IsActiveSelf: true })
         {
             var line = words.Layout.Size;
             min.X = MathF.Min(min.X, -line.X / 2);

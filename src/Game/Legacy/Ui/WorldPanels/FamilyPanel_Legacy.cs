@@ -14,6 +14,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     private readonly List<ActorHealthPanel_Legacy> healthPanels = [];
     private FamilyMember? familyMember;
     private bool hasName;
+    private Label? name;
     private float stillFor;
     private float wishedFor;
 
@@ -29,7 +30,17 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     /// <summary>Seen while there is no fight.</summary>
     public required LocalisedLabel NameText { get; init; }
 
-    protected override Rect Extent => DemandInfo.Join(base.Extent);
+    protected override Rect Extent
+    {
+        get
+        {
+            var panel = DemandInfo.Join(base.Extent);
+            if (!NameText.SceneObject.IsActiveSelf) { return panel; }
+            name ??= NameText.SceneObject.Get<Label>();
+            var (middle, half) = (name.Rectangle.AnchoredPosition, name.Layout.Size / 2);
+            return Rect.Between(Vector2.Min(panel.Min, middle - half), Vector2.Max(panel.Max, middle + half));
+        }
+    }
 
     protected override bool MovesAside => DemandInfo.IsShown || NeedsShortPanel || NameText.SceneObject.IsActiveSelf;
 
@@ -57,9 +68,8 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
         foreach (var panel in healthPanels) { panel.Spawn(familyMember.DamageTaker); }
         FamilyMemberDemandsController.DemandChanged += OnDemandChanged;
         FamilyManager_Legacy.StageChanged += OnStageChanged;
-        string? name = familyMember.SaveData.NameTerm;
-        hasName = name is not null;
-        if (hasName) { NameText.Term = name!; }
+        hasName = familyMember.SaveData.NameTerm is not null;
+        if (hasName) { NameText.Term = familyMember.SaveData.NameTerm!; }
         ShowIcon();
         ShowDemand();
         ShowState();
