@@ -13,21 +13,20 @@ public sealed class WayRound(LayerMask solid)
     /// <summary>No water is deeper, metres.</summary>
     private const float depth = 100;
 
-    private readonly NavPath path = new();
     private Vector3 start;
 
     /// <summary>Metres between the places on the way that are tried.</summary>
     public float Step { get; init; } = 4;
 
-    /// <summary>Metres of what <see cref="Find"/> has found.</summary>
-    public float Length => path.Length;
+    /// <summary>What <see cref="Find"/> has found.</summary>
+    public NavPath Path { get; } = new();
 
     /// <summary>False for whoever swims over a cave: it is not in it.</summary>
     public bool Find(Vector3 place, Vector3 goal)
     {
         if (!FindGround(place, out var begin) || IsBlocked(place, begin.Position) || !FindGround(goal, out var end)) { return false; }
         start = begin.Position;
-        return Navigation.FindPath(start, end.Position, NavAreas.All, path);
+        return Navigation.FindPath(start, end.Position, NavAreas.All, Path);
     }
 
     /// <summary>The farthest place on the way that can be seen from where it begins.</summary>
@@ -35,12 +34,12 @@ public sealed class WayRound(LayerMask solid)
     {
         var lift = new Vector3(0, MathF.Max(place.Y - start.Y, eyeHeight), 0);
         var eye = place with { Y = start.Y + lift.Y };
-        for (float ahead = MathF.Min(outlook, path.Length); ahead > Step; ahead -= Step)
+        for (float ahead = MathF.Min(outlook, Path.Length); ahead > Step; ahead -= Step)
         {
-            var seen = path.PointAt(ahead) + lift;
+            var seen = Path.PointAt(ahead) + lift;
             if (!IsBlocked(eye, seen)) { return seen; }
         }
-        return path.PointAt(Step) + lift;
+        return Path.PointAt(Step) + lift;
     }
 
     public bool IsBlocked(Vector3 place, Vector3 goal)

@@ -9,6 +9,14 @@ internal sealed class Chronicle
     private readonly List<(float Minute, string What)> events = [];
     private readonly float start = Time.Now;
 
+    /// <summary>For which the game stood still.</summary>
+    private readonly List<string> windows = [];
+
+    public Chronicle() => Window.Opened += _ =>
+    {
+        if (Window.CurWindow is { PauseTimeWhileOpen: true } window) { windows.Add($"{(Time.Now - start) / 60:0.0} {window.GetType().Name}"); }
+    };
+
     public void Note(string what) => events.Add(((Time.Now - start) / 60, what));
 
     /// <param name="what">A part of what was noted.</param>
@@ -33,7 +41,8 @@ internal sealed class Chronicle
         return longest;
     }
 
-    public override string ToString() => string.Join('\n', events.Select(static one => $"  {one.Minute,5:0.0}  {one.What}"));
+    public override string ToString() =>
+        $"{windows.Count} windows stopped the game: {string.Join(", ", windows)}\n{string.Join('\n', events.Select(static one => $"  {one.Minute,5:0.0}  {one.What}"))}";
 
     /// <summary>How long, and how often, somebody wants to look.</summary>
     public static int ReadNumber(string name, int otherwise) =>

@@ -44,6 +44,10 @@ public sealed class QuestRegion : Component
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
+    /// <summary>What the player has to follow, if it is led round a wall.</summary>
+    public NavPath? FindPath() =>
+        QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position) is { } goal && FindWayRound(goal) is not null ? wayRound.Path : null;
+
     protected override void OnEnable()
     {
         // What is on the card is looked for as soon as somebody reads it.
@@ -95,7 +99,8 @@ public sealed class QuestRegion : Component
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
-        var turn = FindWayRound(place);
+        // On the map, which is opened beside a longer text, one sees where the goal itself is.
+        var turn = Card is null ? null : FindWayRound(place);
         // The pointer shows straight through the wall: the card says that it means the way.
         if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = turn is not null ? "Quests/WayRound" : quest is FindCoinsQuest { IsAtLastCoin: true } ? "Quests/WayToLast" : "Quests/Way"; }
         var side = turn is { } bend
@@ -116,7 +121,7 @@ public sealed class QuestRegion : Component
         isGoingRound = false;
         if (!wayRound.IsBlocked(place, goal) || !wayRound.Find(place, goal)) { return null; }
         // Whoever looks into a cave has no wall close by, and yet the way does not lead there.
-        isGoingRound = wayRound.Length > Vector3.Distance(place, goal) * (wasGoingRound ? RestOfDetour : Detour);
+        isGoingRound = wayRound.Path.Length > Vector3.Distance(place, goal) * (wasGoingRound ? RestOfDetour : Detour);
         return isGoingRound || IsInCave(place) || IsBeforeWall(place, goal) ? wayRound.FindBend(place) : null;
     }
 

@@ -11,8 +11,7 @@ internal static class HintsScreen
     public static void Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Hints window").SceneObject;
-        screen.AddShade();
-        var card = screen.AddCard("HintsWindow/Title", new Vector2(1040, 720));
+        var card = MenuView.AddTo(screen).AddCard("HintsWindow/Title", new Vector2(900, 740));
 
         var one = card.AddRectangle("One picture").SceneObject;
         var single = AddPicture(one, 0);
@@ -20,7 +19,7 @@ internal static class HintsScreen
         var left = AddPicture(two, -180);
         var right = AddPicture(two, 180);
         var text = card.AddTerm("", 34).SceneObject;
-        text.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 138), new Vector2(900, 150));
+        text.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 138), new Vector2(780, 170));
         text.Add<TextParameters>();
         text.Add<QuestRegion>();
 

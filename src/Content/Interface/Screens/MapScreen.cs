@@ -104,6 +104,7 @@ internal static class MapScreen
         map.Rectangle.SizeDelta = new Vector2(MapSize);
         map.SceneObject.Add<PointerArea>();
         map.SceneObject.Add<MapImage>();
+        map.SceneObject.AddRectangle("Way").PinTo(Vector2.Zero, Vector2.Zero, Vector2.Zero).SceneObject.Add<MapWay>();
         var names = map.SceneObject.AddRectangle("Names");
         var regions = new List<MapNames.Region>();
         foreach (var (term, place) in sheet.Regions)
