@@ -12,6 +12,7 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
     private readonly NavPath navPath = new();
     private readonly NavPath checkPath = new();
     private NpcPatrolConfig npcPatrolConfig = null!;
+    private PlayerMovementConfig playerMovementConfig = null!;
     private NavAgent navAgent = null!;
     private NpcNavLinkTraverser navLinkTraverser = null!;
     private Npc npc = null!;
@@ -123,9 +124,10 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
 
     private NpcMovementModel MovementModel => npc.NpcModel.movement;
 
-    public void Construct(NpcPatrolConfig npcPatrolConfig)
+    public void Construct(NpcPatrolConfig npcPatrolConfig, PlayerMovementConfig playerMovementConfig)
     {
         this.npcPatrolConfig = npcPatrolConfig;
+        this.playerMovementConfig = playerMovementConfig;
         navAgent = SceneObject.Get<NavAgent>();
     }
 
@@ -231,6 +233,21 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
     /// <summary>The point of the mesh under the creature.</summary>
     private Vector3 GroundBelow => Transform.Position - new Vector3(0, navAgent.BaseOffset * Transform.Scale.Y, 0);
 
+    /// <summary>
+    /// How high it can swim here. The mesh has room for whoever patrols, and above that there may be rock: under an overhang
+    /// on which the player is, it would rise into the stone.
+    /// </summary>
+    private float FindRoof(float halfHeight)
+    {
+        float highest = MathF.Max(TargetGroundOffset, navAgent.BaseOffset), scale = Transform.Scale.Y;
+        float free = MathF.Min(GroundOffsetRange.max, highest);
+        if (highest <= free) { return highestGroundOffset; }
+        var start = GroundBelow + new Vector3(0, free * scale, 0);
+        return Physics.CastRay(start, Vector3.UnitY, (highest + halfHeight - free) * scale, playerMovementConfig.colliderLayerMask, out var roof)
+            ? free + (roof.Distance / scale) - halfHeight
+            : highestGroundOffset;
+    }
+
     private void UpdateGroundOffset(float deltaTime)
     {
         // The ground rose or fell by this. The creature keeps its height, but yields to ground that comes close.
@@ -241,7 +258,8 @@ public sealed class NavAgentMover : Component, IInitializable, ISpawnable
         offset -= groundRise;
 
         // Else a creature that is after something further down the slope would swim with its belly in the sand.
-        float wanted = MathF.Max(TargetGroundOffset, npc.MeshRenderer.LocalBounds.Extents.Y);
+        float halfHeight = npc.MeshRenderer.LocalBounds.Extents.Y;
+        float wanted = MathF.Max(MathF.Min(TargetGroundOffset, FindRoof(halfHeight)), halfHeight);
         float left = wanted - offset;
         float stopDistance = curGroundingSpeed * curGroundingSpeed / (2 * Acceleration);
         float wantedSpeed = stopDistance < MathF.Abs(left) ? MaxGroundingSpeed : 0;

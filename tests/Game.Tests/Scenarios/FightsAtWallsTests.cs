@@ -118,6 +118,39 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         Assert.True(all > 20 && held == 0 && bitten < all * 0.3f, found);
     }
 
+    [Fact]
+    public void Nobody_rises_into_the_overhang_above_which_the_player_is()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var random = new Random(4);
+        int all = 0, inRock = 0;
+        while (all < 12)
+        {
+            if (!Physics.CastRay(new Vector3(random.Next(-200, 200), 90, random.Next(-200, 200)), -Vector3.UnitY, 100, Layers.Solid, out var top)) { continue; }
+            var above = top.Point + new Vector3(0, 1.5f, 0);
+            if (!Navigation.FindNearest(above, 14, out var below) || ((below.Position - above) with { Y = 0 }).Length() > 0.5f || below.Position.Y > top.Point.Y - 4) { continue; }
+            all++;
+            PlayerSpawner.Player!.Movement.Teleport(above, Quaternion.Identity);
+            var enemy = LoneEnemy.Bring("Anglerfish", below.Position);
+            for (float time = 0; time < 8; time += FrameTime)
+            {
+                Life.combat.damageTaker.CurHealth = Life.combat.damageTaker.MaxHealth;
+                SimplePlayer.TakeTalents();
+                Frames(1, FrameTime);
+                if (IsInRock(enemy.NpcModel.movement.Center)) { inRock++; }
+            }
+        }
+        // Some brush the edge of the stone as they swim in under it.
+        Assert.InRange(inRock, 0, 40);
+
+        // A ray meets no skin from behind: there is rock above, and its underside is not.
+        static bool IsInRock(Vector3 place) =>
+            !Physics.CastRay(place, Vector3.UnitY, 50, Layers.Solid, out _)
+            && Physics.CastRay(place + new Vector3(0, 50, 0), -Vector3.UnitY, 49.8f, Layers.Solid, out _);
+    }
+
     private static Vector3? FindRoomAhead(Vector3 place)
     {
         for (int yaw = 0; yaw < 360; yaw += 15)
