@@ -18,6 +18,8 @@ public static class EnemySquads
         var spawner = new SceneObject("Enemies");
         spawner.AddChild("Spawned");
         spawner.AddChild("Pool");
+        // An hour brings half as many levels as in the forest, and whoever was beaten comes back to the same ones.
+        spawner.Add(new ReefRivalry { AfterVictory = 0.4f, AfterDefeat = 0.55f, EagernessPerLevel = 0.3f, Limits = new(0.45f, 2.5f) });
         return spawner.Add(new EnemySpawner
         {
             SquadTemplate = Squad,

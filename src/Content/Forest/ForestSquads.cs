@@ -118,7 +118,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new Rivalry { Might = (new Vector2(-18, 6), new Vector2(-38, -10)) });
+        enemies.Add(new ForestRivalry { Might = (new Vector2(-18, 6), new Vector2(-38, -10)), AfterVictory = 0.3f, AfterDefeat = 0.7f, EagernessPerLevel = 0.2f, Limits = new(0.6f, 2) });
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();
         new SceneObject("Prey ring").Add<PreyRing>();

@@ -101,7 +101,8 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     /// <summary>Compared with what it can do to others.</summary>
     private float ForceAtPlayer =>
-        (IsMerciless ? 1 : Grow(Config.forceAtFirst, Config.fullForceLevel))
+        (IsChampion ? MathF.Min(Config.rivalForce, 1) : Config.rivalForce)
+        * (IsMerciless ? 1 : Grow(Config.forceAtFirst, Config.fullForceLevel))
         * FloatPBI.Calculate(npc.Level, Config.forceGrowsUntil, 1, Config.forceAtLast, startLevel: Config.forceGrowsFrom - 1, overshoot: false);
 
     private DamageTakerModel Player => playerModel.combat.damageTaker;

@@ -232,6 +232,32 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
         Assert.True(squad.hasBeatenPlayer);
     }
 
+    /// <summary>The sea takes notice of who wins without a scratch, and spares who was beaten. Champions are hard enough.</summary>
+    [Theory]
+    [InlineData("Turtle", false)]
+    [InlineData("Turtle", true)]
+    public void Easy_victories_make_the_next_blows_harder_and_a_defeat_makes_them_weaker(string kind, bool isChampion)
+    {
+        float usual = FindBlow(PlayerCombatModel.ChangeCombatStateCause.EscapedFight);
+        float afterVictories = FindBlow(PlayerCombatModel.ChangeCombatStateCause.WonFight);
+        Assert.InRange(afterVictories / usual, isChampion ? 1 : 1.3f, isChampion ? 1 : 2.5f);
+        Assert.InRange(FindBlow(PlayerCombatModel.ChangeCombatStateCause.Died) / usual, 0.4f, 0.8f);
+
+        float FindBlow(PlayerCombatModel.ChangeCombatStateCause before)
+        {
+            var enemy = Meet(kind, isChampion, children: 0, level: 8, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+            for (int i = 0; i < 4; i++) { Player.combat.NotifyIsInCombatStateChanged(before); }
+            // No blow takes more than a part of it.
+            Player.combat.damageTaker.ChangeMaxHealth(10000);
+            float damage = 0;
+            Player.combat.damageTaker.DamageTaken += (_, args) => damage = MathF.Max(damage, args.actualDamage);
+            var ahead = (Vector3.Transform(Vector3.UnitZ, enemy.movement.Rotation) with { Y = 0 }).Normalized();
+            PlayerSpawner.Player!.Movement.Teleport(enemy.movement.Position + (ahead * 4), Quaternion.Identity);
+            for (int i = 0; i < 600 && damage == 0; i++) { Frames(1, 1 / 30f); }
+            return damage;
+        }
+    }
+
     /// <summary>Fights won, health left after them, seconds.</summary>
     private static string Sum(List<End> ends)
     {

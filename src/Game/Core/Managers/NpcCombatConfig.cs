@@ -46,6 +46,9 @@ public sealed class NpcCombatConfig
 
     public int forceGrowsUntil = int.MaxValue;
 
+    /// <summary>Multiplies it as well, by how the player fares in its fights.</summary>
+    public float rivalForce = 1;
+
     /// <summary>Percent of its health that an equal, or a champion, loses at most by one critical bite or by one from hiding.</summary>
     public float largestWound = 100, largestWoundOfChampion = 100;
 

@@ -131,7 +131,7 @@ public class WolfLifeTests : WorldTest
         {
             var enemies = new SceneObject("Enemies");
             enemies.Add<EnemySpawner_Legacy>();
-            enemies.Add(new Rivalry { Might = (new Vector2(-20, 20), new Vector2(-20, 20)) });
+            enemies.Add(new ForestRivalry { Might = (new Vector2(-20, 20), new Vector2(-20, 20)), AfterVictory = 0.3f, AfterDefeat = 0.7f, EagernessPerLevel = 0.2f, Limits = new(0.6f, 2) });
         });
         static float Might() => EnemySpawner_Legacy.Required.CurSimpleMightRange.High / EnemySpawner_Legacy.Required.PlayerAndFamilyMight;
         void Win(int level)

@@ -1,0 +1,40 @@
+namespace Shoalkin.Content;
+
+/// <summary>The forest fills with as mighty animals as the wolf can stand.</summary>
+internal sealed class ForestRivalry : Rivalry
+{
+    /// <summary>What the weakest and the strongest squads are worth, as percentages by which that differs from the player's might: at its first level and at its last.</summary>
+    public required (Vector2 First, Vector2 Last) Might { get; init; }
+
+    protected override int Level => PlayerManager_Legacy.Required.level;
+
+    protected override float Health => PlayerSpawner_Legacy.Player?.DamageTaker.CurHealthPerc ?? 100;
+
+    protected override void OnEnable()
+    {
+        PlayerDamageDealer_Legacy.InCombatStateChanged += OnInCombatStateChanged;
+        PlayerSpawner_Legacy.PlayerRespawning += OnPlayerRespawning;
+    }
+
+    protected override void OnDisable()
+    {
+        PlayerDamageDealer_Legacy.InCombatStateChanged -= OnInCombatStateChanged;
+        PlayerSpawner_Legacy.PlayerRespawning -= OnPlayerRespawning;
+    }
+
+    protected override void Match(float share)
+    {
+        SceneObject.Get<EnemySpawner_Legacy>().mightRange = new(Of(Might.First), Of(Might.Last));
+
+        Vector2 Of(Vector2 percent) => ((percent + new Vector2(100)) * share) - new Vector2(100);
+    }
+
+    private void OnInCombatStateChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args) =>
+        OnFightChanged(isWon: args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight);
+
+    /// <summary>The forest fills anew as soon as the wolf lives again. Coming home for another reason is no defeat.</summary>
+    private void OnPlayerRespawning()
+    {
+        if (PlayerSpawner_Legacy.Player is { IsAlive: false }) { OnDefeat(); }
+    }
+}
