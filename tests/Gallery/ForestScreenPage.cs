@@ -30,7 +30,11 @@ internal static class ForestScreenPage
         {
             if (second == 1) { GoTo(BossBlock.Instances[0].Transform.Position + new Vector3(-23, 20, -27), 45); }
         },
-        ["digging"] = Dig,
+        ["digging"] = static second =>
+        {
+            Dig(second);
+            if (second == 0) { Settle((-2.3f, 0.9f, 150, "Sit"), (2, 0.4f, 235, "Sit")); }
+        },
         ["sleeping"] = Sleep,
         ["gift"] = Give,
         ["quest"] = ShowQuest,
@@ -198,8 +202,14 @@ internal static class ForestScreenPage
             family.MakeChild();
         }
         // They grew up long ago: nobody has to see it.
-        foreach (var member in FamilySpawner_Legacy.Required.SpawnedFamily.ToList()) { FamilySpawner_Legacy.Required.Unspawn(member); }
-        FamilySpawner_Legacy.Required.SpawnAllFamilyMembers();
+        SpawnFamilyAnew();
+    }
+
+    private static void SpawnFamilyAnew()
+    {
+        var family = FamilySpawner_Legacy.Required;
+        foreach (var member in family.SpawnedFamily.ToList()) { family.Unspawn(member); }
+        family.SpawnAllFamilyMembers();
     }
 
     private static void Run(int second, Vector3 start, float yaw)
@@ -215,15 +225,13 @@ internal static class ForestScreenPage
         if (second > 0) { return; }
         RaisePack();
         GoTo(new Vector3(-6, 25, -12), 30);
-        // The mate, then the children from the eldest on: to the right of the wolf, ahead of it, and which way they look.
-        (float Right, float Ahead, float Yaw, string Pastime)[] places =
-        [
-            (-1.6f, 1.9f, 128, "LieBelly"),
-            (1.7f, 1.5f, 208, "LieSide"),
-            (3, 2.9f, 214, "Sit"),
-            (-0.9f, 4.1f, 150, "Doze"),
-            (-3, 2.3f, 112, "Play"),
-        ];
+        Settle((-1.6f, 1.9f, 128, "LieBelly"), (1.7f, 1.5f, 208, "LieSide"), (3, 2.9f, 214, "Sit"), (-0.9f, 4.1f, 150, "Doze"), (-3, 2.3f, 112, "Play"));
+    }
+
+    /// <summary>Gives the family its places: to the right of the wolf, ahead of it, and which way they look. First the mate, then the children from the eldest on.</summary>
+    private static void Settle(params (float Right, float Ahead, float Yaw, string Pastime)[] places)
+    {
+        SpawnFamilyAnew();
         foreach (var (member, (right, ahead, yaw, pastime)) in FamilySpawner_Legacy.Required.SpawnedFamily.Zip(places))
         {
             member.StateController.Enabled = false;
@@ -390,9 +398,9 @@ internal static class ForestScreenPage
         // Whoever looks has time to, and no lesson before the eye.
         PlayerManager_Legacy.Required.digTime = new ModChar(60);
         GuideManager_Legacy.Required.shownHints.Add("Jump");
-        // The nearest one in the sun, and the wolf to its left: it turns to dig, and one sees its side, its face and the hole.
+        // The nearest one in the sun, and the wolf beyond it: it turns to dig, and one sees its face above the hole and the earth flying behind.
         var heap = HeapSpawner.Required.SpawnDatas.MinBy(static record => Vector3.Distance(record.spawnPosition, Wolf.Transform.Position) + (100 * Atmosphere.Current!.Air!.ShadeAt(record.spawnPosition)))!;
-        GoTo(heap.spawnPosition + new Vector3(-1.5f, 3, 0.5f), -15);
+        GoTo(heap.spawnPosition + new Vector3(-1.5f, 3, 0.5f), -45);
         new SceneObject("Paws").Add<Paws>();
     }
 

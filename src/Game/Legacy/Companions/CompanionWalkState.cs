@@ -14,6 +14,7 @@ public sealed class CompanionWalkState : CompanionState
         stroller = new PlayerStroller(Agent, Companion.NavAgentScaledRadius, static () => FollowedPlayer.WalkSpace);
         Agent.StoppingDistance = 1.5f * stroller.LeastDistance;
         Agent.AreaMask = Squad.MoveNavAreaMask;
+        PlayerDigger.Digging += OnDigging;
     }
 
     protected override void OnUpdate(float deltaTime)
@@ -36,7 +37,16 @@ public sealed class CompanionWalkState : CompanionState
         }
     }
 
-    protected override void OnExit() => Agent.StoppingDistance = 0;
+    protected override void OnExit()
+    {
+        PlayerDigger.Digging -= OnDigging;
+        Agent.StoppingDistance = 0;
+    }
+
+    private void OnDigging()
+    {
+        if (stroller.IsInTheWay) { IdleTimer.SetToZero(); }
+    }
 
     private void Rest(float deltaTime)
     {

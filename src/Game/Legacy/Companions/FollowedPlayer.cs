@@ -15,6 +15,8 @@ public static class FollowedPlayer
     /// <summary>It neither moves nor wants to.</summary>
     public static bool IsStopped => ForwardSpeed.NearlyEqual(0) && Tovik.Input.VertAxis.NearlyEqual(0);
 
+    public static bool IsDigging => Player.Digger is { IsDigging: true };
+
     /// <summary>The room that it takes.</summary>
     public static float Radius
     {

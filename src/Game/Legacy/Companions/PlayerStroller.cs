@@ -12,6 +12,9 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
     /// <summary>By how much farther than the walk space its way may lead from the player.</summary>
     private const float detour = 1.5f;
 
+    /// <summary>Metres that it leaves a player who digs.</summary>
+    private const float roomToDig = 2.4f;
+
     private readonly NavPath path = new();
     private readonly Timer unstuckCooldown = new(3, Timer.StartState.Expired);
     private readonly Timer speedMeasureTimer = new(0.5f, Timer.StartState.Expired);
@@ -34,10 +37,22 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
         }
     }
 
+    /// <summary>Beside a player who digs it would hide the paws or the hole, or stand behind them like a second body.</summary>
+    public bool IsInTheWay
+    {
+        get
+        {
+            var way = agent.Transform.Position - FollowedPlayer.Position;
+            return FollowedPlayer.IsDigging && (way.IsShorter(roomToDig) || MathF.Abs(Vector3.Dot(way, EyesRight)) < roomToDig / 2);
+        }
+    }
+
+    /// <summary>Of the player, as its camera sees the world.</summary>
+    private static Vector3 EyesRight => Vector3.Cross(Vector3.UnitY, FollowedPlayer.View).Normalized();
+
     public void GoOn()
     {
-        var direction = new Vector3(Dice.Float(-1, 1), 0, Dice.Float(-1, 1)).Normalized();
-        GoTo(FollowedPlayer.Position + (direction * Dice.Float(LeastDistance, getWalkSpace())));
+        GoTo(FollowedPlayer.Position + (FollowedPlayer.IsDigging ? WayAside() : WayAnywhere()));
         agent.IsStopped = false;
     }
 
@@ -52,6 +67,16 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
         // To the left or right of the player.
         var side = Vector3.Cross(FollowedPlayer.Position - agent.Transform.Position, Vector3.UnitY).Normalized() * (Dice.Float(-1, 1) >= 0 ? 1 : -1);
         GoTo(FollowedPlayer.Position + (side * Dice.Float(3 * PlayerManager_Legacy.Required.ObstacleRadius, getWalkSpace())));
+    }
+
+    private Vector3 WayAnywhere() => new Vector3(Dice.Float(-1, 1), 0, Dice.Float(-1, 1)).Normalized() * Dice.Float(LeastDistance, getWalkSpace());
+
+    /// <summary>To the side of the player on which it is already.</summary>
+    private Vector3 WayAside()
+    {
+        var right = EyesRight;
+        float side = Vector3.Dot(agent.Transform.Position - FollowedPlayer.Position, right) < 0 ? -1 : 1;
+        return (right * (side * roomToDig * Dice.Float(1.1f, 1.6f))) + (Vector3.Cross(right, Vector3.UnitY) * Dice.Float(-1, 1));
     }
 
     private void GoTo(Vector3 point)

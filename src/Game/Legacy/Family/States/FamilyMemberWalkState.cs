@@ -1,9 +1,6 @@
 /// <summary>Strolls around a player who stays in one place, and finds something to do there.</summary>
 public sealed class FamilyMemberWalkState : FamilyMemberState
 {
-    /// <summary>Metres that it leaves a player who digs.</summary>
-    private const float roomToDig = 2.2f;
-
     /// <summary>Degrees a second.</summary>
     private const float turnSpeed = 140;
 
@@ -71,7 +68,7 @@ public sealed class FamilyMemberWalkState : FamilyMemberState
 
     private void OnDigging()
     {
-        if ((Position - Player.Transform.Position).IsShorter(roomToDig)) { idleTimer.SetToZero(); }
+        if (stroller.IsInTheWay) { idleTimer.SetToZero(); }
     }
 
     /// <summary>A game is finished first.</summary>
