@@ -109,7 +109,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         output.WriteLine($"level {level}: {ways.Count} ways, most of them below {ways[ways.Count * 9 / 10]:0} m, {far} above 150 m, the longest {ways[^1]:0} m");
         Assert.InRange(ways[ways.Count * 9 / 10], 20, 100);
         Assert.InRange(far, 0, ways.Count / 100);
-        Assert.InRange(ways[^1], 50, 250);
+        Assert.InRange(ways[^1], 50, 180);
     }
 
     /// <summary>Who is to let blows miss gets out of their way.</summary>

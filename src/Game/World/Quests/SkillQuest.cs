@@ -5,10 +5,10 @@
 public sealed class SkillQuest : HuntQuest
 {
     /// <summary>Metres that one goes further to ambush somebody with one companion less: each has eyes.</summary>
-    private const float detourPerCompanion = 40;
+    private const float detourPerCompanion = 12;
 
     /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
-    private const float detourToMatch = 60;
+    private const float detourToMatch = 25;
 
     /// <summary>Seconds after a miss in which a bite answers it: one swims back, draws back and bites.</summary>
     private const float opening = 5;
