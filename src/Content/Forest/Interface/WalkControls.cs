@@ -62,6 +62,7 @@ internal static class WalkControls
         fight.SceneObject.AddImage("Crossed out", ForestIcons.Forbidden, Theme.Coral, 96);
         AddReason(fight.SceneObject, "Keys/AfterFight", new Vector2(0.5f, 0), -30);
         fight.SceneObject.Add<CombatStateIcon>();
+        fight.SceneObject.Add<FightRefusal>();
         // The name of the key is below.
         AddReason(place, "Keys/NotThirsty", new Vector2(0.5f, 1), 34).Add<DrinkRefusal>();
 
@@ -107,7 +108,7 @@ internal static class WalkControls
     {
         var button = AddAction(place, name, sign, key, shortcut);
         var use = button.SceneObject.Add<T>();
-        button.Clicked += use.Press;
+        HeldUse.AddTo(button, use.Press);
         if (ring != GuideElementId.None) { button.SceneObject.AddGuideRing(ring); }
         return use;
     }
