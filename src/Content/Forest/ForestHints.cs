@@ -10,7 +10,6 @@ internal static class ForestHints
     {
         var guide = managers.FindInChildren<GuideManager_Legacy>()!;
         guide.introductionHint = Add("Introduction", ForestIcons.Pack, ForestIcons.Cub);
-        guide.companionHint = Add("Companions", Icons.Gift, Icons.Heart);
         guide.bossFirstWinHint = Add("FirstVictory", Portrait.Of(ForestKinds.Stag), Icons.Map);
         guide.bossLastHint = Add("LastVictory", Portrait.Of(ForestKinds.Stag), Icons.Heart);
 

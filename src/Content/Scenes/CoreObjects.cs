@@ -81,7 +81,8 @@ public static class CoreObjects
         managers.AddChild(nameof(ResourceManager)).Add(Coins.Manager());
         Music.AddTo(managers, generation.Songs);
         Effects.AddTo(managers);
-        Add<AdManager>();
+        // How one could have escaped stands where one reads of the defeat. Nobody wants another card then.
+        Add<AdManager>().deathAd = false;
         generation.AddAchievements(Add<AchievementManager>().SceneObject);
         GuideMarks.Tune(Add<GuideManager>());
         bool isForDevelopers = Application.IsDebugBuild || ServiceSettings.Current.Cheats;

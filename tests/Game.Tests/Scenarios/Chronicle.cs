@@ -14,7 +14,8 @@ internal sealed class Chronicle
 
     public Chronicle() => Window.Opened += _ =>
     {
-        if (Window.CurWindow is { PauseTimeWhileOpen: true } window) { windows.Add($"{(Time.Now - start) / 60:0.0} {window.GetType().Name}"); }
+        // Those who play in tests hold a key down before a chest that they cannot open.
+        if (Window.CurWindow is { PauseTimeWhileOpen: true } and not ChestWindow) { windows.Add($"{(Time.Now - start) / 60:0.0} {Window.CurWindow.GetType().Name}"); }
     };
 
     public void Note(string what) => events.Add(((Time.Now - start) / 60, what));

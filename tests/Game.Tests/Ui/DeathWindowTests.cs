@@ -12,7 +12,7 @@ public class DeathWindowTests : ScreenTest
     {
         int cards = 0;
         AdsController.AdStarted += (_, _) => cards++;
-        AdManager.Required.skippableAdCooldownTimer = 0;
+        (AdManager.Required.deathAd, AdManager.Required.skippableAdCooldownTimer) = (true, 0);
         Health.CurLifeState = EntityLifeState.Collapsing;
         Frames(1);
         Assert.False(DeathWindow.Required.IsOpened);

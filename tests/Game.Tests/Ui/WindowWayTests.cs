@@ -43,7 +43,7 @@ public class WindowWayTests : WorldTest
         ("Hints", "Close > Game", static () =>
         {
             Go(inMenu: false, GameWindow_Legacy.Required);
-            HintsWindow.Required.Open("Companions");
+            HintsWindow.Required.Open("Introduction");
         }),
         ("Menu", "Play > Game, Skins > Skin, Talents > Talents, Achievements > Achievements, Settings > Settings, Privacy > Privacy", static () => Go(inMenu: true, MenuWindow_Legacy.Required)),
         ("Skin", "Back > Menu", static () => Go(inMenu: true, SkinWindow.Required)),

@@ -60,7 +60,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>What takes a while. One comes after the other, and nobody has to be told for ever.</summary>
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] searches =
     [
-        ("Swamp", static wolf => wolf is { Drinker.IsThirsty: true, WaterFinder.SwimmingWater.Water.IsSwamp: true }),
+        ("Neighbour", static wolf => !Learned.Contains("Give") && IsHungryNeighbourAhead(wolf)),
+        // The brook runs into it.
+        ("Swamp", static wolf => wolf is { Drinker.IsThirsty: true, WaterFinder: { SwimmingWater.Water.IsSwamp: true, HasDrinkWater: false } }),
         // Whoever has come further without it has no need of it.
         ("Jump", static _ => PlayerManager_Legacy.Required.level < 4),
         ("Hunt", static _ => true),
@@ -78,11 +80,17 @@ public sealed class WolfSteps : LessonCard
         (GuideElementId.CompanionEffectFinger, "WolfSteps/Friend"),
     ];
 
+    /// <summary>They are explained in passing.</summary>
+    private static readonly string[] buffs = ["Freshness", "Cheerfulness"];
+
     private readonly Dictionary<string, string> terms = [];
     private readonly Dictionary<string, XORButton> uses = [];
 
     /// <summary>Something has happened that one should know of.</summary>
     private string? news;
+
+    /// <summary>What new magic does, said one after the other: for this no window has to stop the wolf.</summary>
+    private readonly Queue<string> newMagic = [];
 
     private Item? carried;
 
@@ -143,6 +151,8 @@ public sealed class WolfSteps : LessonCard
         Follow<DrinkButton>("Drink");
         // Whoever has hunted or grown knows how to walk.
         if (Learned.Contains("Hunt") || PlayerManager_Legacy.Required.level > 1) { Array.Clear(lessons); }
+        GuideManager_Legacy.Required.shownEffectInfos.UnionWith(buffs);
+        PlayerBuff.StateChanged += OnBuffChanged;
         PlayerSleepController.sleepEvent += OnSlept;
         DamageDealer_Legacy.Killed += OnKilled;
         DamageDealer_Legacy.Missed += OnMissed;
@@ -162,6 +172,7 @@ public sealed class WolfSteps : LessonCard
 
     protected override void OnDestroy()
     {
+        PlayerBuff.StateChanged -= OnBuffChanged;
         PlayerSleepController.sleepEvent -= OnSlept;
         DamageDealer_Legacy.Killed -= OnKilled;
         DamageDealer_Legacy.Missed -= OnMissed;
@@ -183,6 +194,7 @@ public sealed class WolfSteps : LessonCard
     {
         Practise(lessons);
         LookAtLoad();
+        if (newMagic.Count > 0 && (news is null || !IsUnread(news))) { Tell(newMagic.Dequeue()); }
         if (Keys.WentDownUnused(KeyCode.C)) { ExplainRefusal(); }
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
         if (wolf is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
@@ -248,6 +260,16 @@ public sealed class WolfSteps : LessonCard
             if (isFighting && !(member.Position - wolf.Transform.Position).IsShorter(FightDistance)) { return false; }
         }
         return true;
+    }
+
+    private static bool IsHungryNeighbourAhead(Player_Legacy wolf)
+    {
+        if (AllySpawner.Instance is not { } allies) { return false; }
+        foreach (var squad in allies.HungryAllySquads)
+        {
+            if (squad.AliveMembers is [var ally, ..] && (ally.Position - wolf.Transform.Position).IsShorter(FightDistance) && CameraUtils.IsInPicture(ally.Position)) { return true; }
+        }
+        return false;
     }
 
     private static bool IsDangerAhead(Player_Legacy wolf)
@@ -362,9 +384,20 @@ public sealed class WolfSteps : LessonCard
     /// <summary>It reads this after the fight, or where it wakes.</summary>
     private void OnSpellLevelChanged(object? sender, Spell.LevelChangedArgs args)
     {
-        if (args.curLevel > 0) { return; }
+        if (args.curLevel > 0)
+        {
+            if (news == "WolfSteps/SpellOver") { news = null; }
+            // Those that are loaded have been explained.
+            if (args.scrollOrigin != ResourceOrigin.Other && Learned.Add($"Magic {args.spell.Id}")) { newMagic.Enqueue($"WolfSteps/New_{args.spell.Id}"); }
+            return;
+        }
         Values.Set("spell", $"Effects/{args.spell.Id}_1Name", isTerm: true);
         Tell(args.IsLostByDefeat ? "WolfSteps/LostMagic" : "WolfSteps/SpellOver");
+    }
+
+    private void OnBuffChanged(object? sender, EventArgs args)
+    {
+        if (sender is PlayerBuff { IsTurnedOn: true, Name: var name } && Learned.Add($"Magic {name}")) { newMagic.Enqueue($"Effects/{name}_2Description"); }
     }
 
     private void OnNeighbourFled(object? sender, EventArgs args) => Tell("WolfSteps/Fled");

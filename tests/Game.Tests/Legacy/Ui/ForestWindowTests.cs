@@ -25,7 +25,6 @@ public class ForestWindowTests : WorldTest
         ["achievements"] = static () => AchievementsWindow.Required.Open(),
         ["privacy"] = static () => PrivacyPolicyWindow.Required.Open(),
         ["introduction"] = static () => HintsWindow.Required.Open("Introduction"),
-        ["companions"] = static () => HintsWindow.Required.Open("Companions"),
         ["first victory"] = static () => HintsWindow.Required.Open("FirstVictory"),
         ["last victory"] = static () => HintsWindow.Required.Open("LastVictory"),
         ["level"] = static () =>
