@@ -254,7 +254,8 @@ internal sealed partial class BeastMovements
         puppet.Head(down: 20);
         puppet.Tail(0.69f * (build.TailHang + 30), 34, 40);
         var hind = puppet.Foot(0.07f, 0, 0.14f, -66);
-        var fore = puppet.Foot(0, 0, -0.24f);
+        // Below the shoulders, which come back the farther the longer the trunk is.
+        var fore = puppet.Foot(0, 0, -0.29f * build.Footwork.Spread / build.Height);
         puppet.Stand(fore, fore, hind, hind);
     }
 

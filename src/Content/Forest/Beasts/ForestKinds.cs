@@ -122,7 +122,7 @@ public static class ForestKinds
         Marks =
         [
             // The coat runs down over shoulders and haunches.
-            Marks.Patch(Color.Hex(0x7E6D5C), 40.6f, 0.2f, 9, 0.42f, 0.5f),
+            Marks.Patch(Color.Hex(0x7E6D5C), 44, 0.24f, 7, 0.36f, 0.5f),
             Marks.Patch(Color.Hex(0x7E6D5C), 72, 0.2f, 14, 0.46f, 0.5f),
             // Its parents' face: a brow that runs down to the nose, a pale muzzle and cheeks, a light spot above each eye.
             Marks.Front(Color.Hex(0xB4A28A), 11, 5),
