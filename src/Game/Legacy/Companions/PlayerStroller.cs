@@ -69,7 +69,12 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
         GoTo(FollowedPlayer.Position + (side * Dice.Float(3 * PlayerManager_Legacy.Required.ObstacleRadius, getWalkSpace())));
     }
 
-    private Vector3 WayAnywhere() => new Vector3(Dice.Float(-1, 1), 0, Dice.Float(-1, 1)).Normalized() * Dice.Float(LeastDistance, getWalkSpace());
+    /// <summary>But not between the player and its eyes.</summary>
+    private Vector3 WayAnywhere()
+    {
+        var direction = new Vector3(Dice.Float(-1, 1), 0, Dice.Float(-1, 1)).Normalized();
+        return (Vector3.Dot(direction, FollowedPlayer.View) < -0.5f ? -direction : direction) * Dice.Float(LeastDistance, getWalkSpace());
+    }
 
     /// <summary>To the side of the player on which it is already.</summary>
     private Vector3 WayAside()

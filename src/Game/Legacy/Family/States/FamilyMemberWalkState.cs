@@ -99,6 +99,6 @@ public sealed class FamilyMemberWalkState : FamilyMemberState
         idleTimer.Restart(Dice.Float(idle.minDuration, idle.maxDuration));
         nextIdle = idles.IndexOf(idle);
         // Towards the player's eyes, more or less: one would rather see faces than rumps.
-        sight = FollowedPlayer.Position - (FollowedPlayer.View * 3) + new Vector3(Dice.Float(-1.5f, 1.5f), 0, Dice.Float(-1.5f, 1.5f));
+        sight = FollowedPlayer.Position - (FollowedPlayer.View * 7) + new Vector3(Dice.Float(-1.5f, 1.5f), 0, Dice.Float(-1.5f, 1.5f));
     }
 }
