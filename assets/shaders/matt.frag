@@ -21,7 +21,7 @@ uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
 #ifdef FADED
 #include "window.glsl"
-uniform float cutAway;      // rock gives way so far from the eye
+uniform vec4 cutAway;       // how far from the eye rock gives way, and beside the window; 1 for what is left of it there
 #endif
 
 out vec4 result;
@@ -36,9 +36,11 @@ void main()
 {
     vec4 color = vec4(vec3(1.0), straightAndOpacity.a);
 #ifdef FADED
-    // It dissolves towards whom it hides.
-    float dots = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-    if (cutAway * gl_FragCoord.w > 1.0 && besideWindow() < 0.25 + 0.25 * dots) { discard; }
+    // It dissolves towards whom it hides, and close to the eye. What is left there comes later than all that it shows.
+    float far = 1.0 / gl_FragCoord.w;
+    float left = max(smoothstep(cutAway.y, cutAway.z, besideWindow()) * clamp(far - 0.4, 0.0, 1.0), clamp((far - cutAway.x) * 1.5 + 1.0, 0.0, 1.0));
+    bool isElsewhere = (left < 1.0) != (cutAway.w > 0.0);
+    if (isElsewhere) { discard; }
 #endif
 #ifdef PROJECTED
     // From the two sides that the surface faces most; where they are alike they mix, or their border would show as a line.
@@ -63,13 +65,16 @@ void main()
     float other = share / (share + most - rest + 0.001);
     float part = 1.0 - other;
     int looks = other > 0.0 ? 2 : 1;
+#ifdef FADED
+    if (isElsewhere) { looks = 0; }
+#endif
     vec4 look = vec4(0.0);
-    do
+    for (; looks > 0; looks--)
     {
         look += textureLod(picture, first, size) * part;
         first = second;
         part = other;
-    } while (--looks > 0);
+    }
     for (int i = near > 0.0 ? 1 : 0; i > 0; i--)
     {
         look.rgb *= 1.0 + near * 0.8 * (textureLod(picture, grain, grainSize).g / textureAndCaustic.x - 1.0);
@@ -88,4 +93,7 @@ void main()
     light += glint * (0.4 + net);
 #endif
     result = fogged(screened(light), color.a, clarity(aroundAndNear.w));
+#ifdef FADED
+    result *= left;
+#endif
 }

@@ -52,8 +52,20 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
 
     public bool HasLamps => lampCount > 0;
 
-    /// <inheritdoc cref="Camera.CutAway"/>
-    public float CutAway => eye.CutAway;
+    /// <summary>
+    /// How far from the eye rock gives way, and how far beside whom it hides, in heights of the picture: from there it comes back,
+    /// and there it is whole. From within one looks through all of it.
+    /// </summary>
+    public Vector4 CutAway
+    {
+        get
+        {
+            if (eye.CutAway == 0 || eye.Subject is not { } subject) { return Vector4.Zero; }
+            float reach = eye.SubjectReach / (2 * eye.ToTop.Length() * MathF.Max(Vector3.Distance(subject, eye.Position), 1));
+            reach = float.Lerp(reach, 3, eye.InRock);
+            return new Vector4(eye.CutAway, reach, reach + 0.15f, 0);
+        }
+    }
 
     public bool IsAir => atmosphere.Air is not null;
 
@@ -203,7 +215,8 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
         fullScreen.Draw();
     }
 
-    private void SetView(ShaderProgram shader)
+    /// <summary>Tells a shader that covers the whole picture where the eye looks.</summary>
+    public void SetView(ShaderProgram shader)
     {
         shader.Set("lineOfSight", eye.Forward);
         shader.Set("toRight", eye.ToRight);

@@ -15,6 +15,9 @@ internal sealed class SurfacePainter : IDisposable
     // Outer faces go round clockwise, which the card takes for the back.
     private const int CullInner = 0, CullOuter = 1;
 
+    // OpenGL's own numbers.
+    private const int Zero = 0, NewOpacity = 0x0302, OldOpacity = 0x0304, OldClearness = 0x0305;
+
     /// <summary>Nobody looks through rocks whose middle is farther away than this, metres.</summary>
     private const float InsideRange = 60;
 
@@ -23,7 +26,9 @@ internal sealed class SurfacePainter : IDisposable
     private readonly ShaderWarmUp looks;
     private readonly GpuMeshes meshes = new();
     private readonly GpuTextures textures = new();
-    private ShaderProgram? inside;
+    private ShaderProgram? wayOut, hollow;
+    private Mesh? rock;
+    private Vector3 rockColor;
     private readonly Vector4[] bones = new Vector4[SurfaceShaders.MostBones * 3];
 
     public SurfacePainter(SceneLighting light)
@@ -58,7 +63,12 @@ internal sealed class SurfacePainter : IDisposable
         billboards.DrawNothing();
         if (look.Pass == SurfacePass.CutAway)
         {
-            BeginInside();
+            BeginBlending();
+            billboards.DrawNothing();
+            PrepareHollow();
+            wayOut!.Use();
+            billboards.DrawNothing();
+            hollow!.Use();
             billboards.DrawNothing();
         }
         Rlgl.ColorMask(true, true, true, true);
@@ -105,7 +115,7 @@ internal sealed class SurfacePainter : IDisposable
         for (int i = first; i < end; i++)
         {
             var batch = queue.Batches[i];
-            bool isCutAway = light.CutAway > 0 && batch.Material.IsCutAway;
+            bool isCutAway = IsCutAway(batch);
             var shader = Use(batch.Material, isSkinned: false, isFaded: isCutAway);
             if (isCutAway)
             {
@@ -116,29 +126,72 @@ internal sealed class SurfacePainter : IDisposable
         }
     }
 
-    /// <summary>Darkens what one would see through the rocks that were cut away.</summary>
-    public void DrawInsides(RenderQueue queue, in ViewFrustum eye)
+    /// <summary>What is left of rock beside whom it would hide.</summary>
+    public void DrawCutAway(RenderQueue queue)
     {
-        if (eye.InRock == 0 || eye.Subject is not { } subject) { return; }
-        var shader = BeginInside();
-        light.Apply(shader);
-        shader.Set("opacity", eye.InRock);
-        // Earth is seen in a hill, and murky water in the sea, where black blocks would look like holes. Its boulders are thinner, too.
-        var (tone, murk, roots) = light.IsAir ? (new Vector3(0.11f, 0.07f, 0.042f), 0, 2) : (new Vector3(0.035f, 0.037f, 0.045f), 0.5f, 0.6f);
-        shader.Set("tone", tone);
-        shader.Set("murk", murk);
-        shader.Set("roots", roots);
-        // Seen from a little beyond: a wall that the subject touches would turn away from it beside its head.
-        shader.Set("subject", subject + ((subject - eye.Position) * 0.6f));
-        Rlgl.SetCullFace(CullOuter);
+        if (light.CutAway.X == 0) { return; }
+        BeginBlending();
         foreach (var batch in queue.Batches)
         {
-            // Nobody gets into a root.
-            if (batch.Material is { IsCutAway: true, IsTextureProjected: true } && batch.Distance < InsideRange) { Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count); }
+            if (!IsCutAway(batch)) { continue; }
+            var shader = Use(batch.Material, isSkinned: false, isFaded: true);
+            shader.Set("opacity", 1f);
+            shader.Set("cutAway", light.CutAway with { W = 1 });
+            Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count);
+        }
+        Rlgl.DisableColorBlend();
+    }
+
+    /// <summary>
+    /// Covers what one would see through a hill when the eye is within it: all but the directions in which the rock ends and what
+    /// is beyond its skin can be seen from the subject, too.
+    /// </summary>
+    public void DrawHollow(RenderQueue queue, in ViewFrustum eye, FullScreenPass fullScreen)
+    {
+        if (eye.InRock == 0 || eye.Subject is not { } subject || queue.Batches.FindIndex(IsRock) is not (>= 0 and int nearest)) { return; }
+        var (mesh, material) = (queue.Batches[nearest].Mesh, queue.Batches[nearest].Material);
+        PrepareHollow();
+        // How much of it is to be seen is put down in the picture's opacity, which nobody else needs.
+        Rlgl.ColorMask(false, false, false, true);
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        hollow!.Use();
+        light.Apply(hollow);
+        light.SetView(hollow);
+        hollow.Set("opacity", eye.InRock);
+        hollow.Set("picture", PictureSlot, textures.Of(material.Texture!).Id);
+        hollow.Set("tiles", material.TextureScale.X * 2);
+        hollow.Set("tone", ColorOf(mesh));
+        fullScreen.Draw();
+
+        Blending.Begin(Zero, NewOpacity);
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(CullOuter);
+        wayOut!.Use();
+        light.Apply(wayOut);
+        // Seen from a little beyond: a wall that the subject touches would turn away from it beside its head.
+        wayOut.Set("subject", subject + ((subject - eye.Position) * 0.6f));
+        foreach (var part in queue.Batches)
+        {
+            if (IsRock(part)) { Draw(part.Mesh, queue.Placements.Id, part.FirstPlacement, part.Count); }
         }
         Rlgl.SetCullFace(CullInner);
         Rlgl.EnableDepthMask();
+
+        Rlgl.ColorMask(true, true, true, true);
+        Blending.Begin(OldOpacity, OldClearness);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        hollow.Use();
+        fullScreen.Draw();
         Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthTest();
+
+        // Nobody gets into a root.
+        static bool IsRock(Batch batch) => batch.Material is { IsCutAway: true, IsTextureProjected: true } && batch.Distance < InsideRange;
     }
 
     /// <summary>What shows the things behind it. The nearest of its own sides hides the others.</summary>
@@ -151,7 +204,7 @@ internal sealed class SurfacePainter : IDisposable
         {
             var shader = Use(thing.Material, isSkinned: thing.Body is not null, isFaded: true);
             shader.Set("opacity", thing.Opacity);
-            shader.Set("cutAway", 0f);
+            shader.Set("cutAway", Vector4.UnitZ);
             if (thing.Body is { } body) { shader.Set("bonePoses", PosesOf(body.BoneMatrices)); }
             // First its depth alone.
             Rlgl.ColorMask(false, false, false, false);
@@ -176,7 +229,8 @@ internal sealed class SurfacePainter : IDisposable
 
     public void Dispose()
     {
-        inside?.Dispose();
+        wayOut?.Dispose();
+        hollow?.Dispose();
         shaders.Dispose();
         meshes.Dispose();
         textures.Dispose();
@@ -236,15 +290,23 @@ internal sealed class SurfacePainter : IDisposable
         Draw(body.Mesh, queue.Placements.Id, body.Placement, 1);
     }
 
-    /// <summary>Until the depth mask is switched on again.</summary>
-    private ShaderProgram BeginInside()
+    /// <summary>It may reach to where rock gives way.</summary>
+    private bool IsCutAway(in Batch batch) =>
+        light.CutAway is { X: > 0 } cut && batch.Material.IsCutAway && batch.Distance < cut.X + batch.Mesh.Bounds.Center.Length() + batch.Mesh.Bounds.Extents.Length();
+
+    private void PrepareHollow()
     {
-        BeginBlending();
-        Rlgl.DisableDepthMask();
-        Rlgl.EnableBackfaceCulling();
-        inside ??= new ShaderProgram("cutaway.vert", "cutaway.frag");
-        inside.Use();
-        return inside;
+        wayOut ??= new ShaderProgram("wayout.vert", "wayout.frag");
+        hollow ??= new ShaderProgram("screen.vert", "hollow.frag");
+    }
+
+    /// <summary>Mixed from all of it.</summary>
+    private Vector3 ColorOf(Mesh mesh)
+    {
+        if (mesh == rock) { return rockColor; }
+        (rock, rockColor) = (mesh, Vector3.Zero);
+        foreach (Vector4 color in mesh.Colors) { rockColor += new Vector3(color.X, color.Y, color.Z) / mesh.Colors.Length; }
+        return rockColor;
     }
 
     /// <summary>For colours that are multiplied by their opacity already.</summary>

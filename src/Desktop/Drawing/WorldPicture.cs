@@ -86,7 +86,8 @@ public sealed class WorldPicture : IDisposable
         surfaces.DrawTransparent(queue);
         // A trunk that fades before the eye would hide the pond behind it and show the pond's bed.
         surfaces.DrawFaded(queue);
-        surfaces.DrawInsides(queue, eye);
+        surfaces.DrawHollow(queue, eye, fullScreen);
+        surfaces.DrawCutAway(queue);
         Triangles = surfaces.Triangles + ground.Triangles;
         postProcessing.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
 

@@ -34,7 +34,7 @@ public sealed class Camera : Component
     /// <summary>Rock nearer than this gives way where it hides the subject or its opponent. Metres along the line of sight.</summary>
     public float CutAway { get; set; }
 
-    /// <summary>How much the eye is within rock, whose inside frames the picture, 0..1.</summary>
+    /// <summary>How much the eye is within rock, which covers all but the way out, 0..1.</summary>
     public float InRock { get; set; }
 
     /// <summary>From the world into the camera's own space: x right, y up, z forward.</summary>

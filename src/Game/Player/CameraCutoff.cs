@@ -10,6 +10,9 @@ public sealed class CameraCutoff
     /// <summary>Of what is thinner than this before the eye, nobody sees anything, metres.</summary>
     private const float thinnest = 0.05f;
 
+    /// <summary>So far within a rock nobody sees that the eye is there, metres.</summary>
+    private const float shallow = 0.1f;
+
     private readonly CastHit[] hits = new CastHit[5];
 
     /// <summary>By so many degrees it goes aside at most to stand in the open, or the body would leave the picture.</summary>
@@ -132,15 +135,20 @@ public sealed class CameraCutoff
     {
         var sight = eye - body;
         float length = sight.Length();
-        float free = FindFreeWay(body, sight / length, length, EyeRadius / 4);
+        // A low stone would hide its lower half first.
+        var low = sight + new Vector3(0, EyeRadius, 0);
+        float free = MathF.Min(FindFreeWay(body, sight / length, length, EyeRadius / 4), FindFreeWay(eye - low, low.Normalized(), length, EyeRadius / 4));
         // A wall that the body touches would hide its head from the side.
         float hidden = free < length ? MathF.Min(length - free + (EyeRadius * 2), length) : 0;
         float rate = hidden > CutAway ? openingRate : closingRate;
         CutAway += (hidden - CutAway) * (1 - MathF.Exp(-rate * deltaTime));
         if (hidden == 0 && CutAway < thinnest) { CutAway = 0; }
         // From within a rock its skin is not met, but on the way there it is.
-        bool isInRock = hidden > 0 && !Physics.CastRay(eye, -sight, length - free, CutoffMask, out _) && Physics.CastRay(body, sight, length, CutoffMask, out _);
-        InRock = Math.Clamp(InRock + ((isInRock ? deltaTime : -deltaTime) * openingRate / 3), 0, 1);
+        float deep = hidden > 0 && Physics.CastRay(body, sight, length, CutoffMask, out var skin) && !Physics.CastRay(eye, -sight, length - skin.Distance, CutoffMask, out _)
+            ? length - skin.Distance
+            : 0;
+        // Close to its skin the eye looks out of it to all sides.
+        InRock = Math.Clamp((deep - shallow) * 5, 0, 1);
     }
 
     /// <summary>How far the eye gets before it meets something that it must not look through.</summary>
