@@ -36,12 +36,21 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
         shares = Shares.Lerp(shares, here, change);
         hasLooked = true;
         Mix();
+        // Eyes get used to the dark slowly, but never are they dazzled by pale sand that a canyon's sun would burn out.
+        sun.Intensity = MathF.Min(sun.Intensity, SunAt(here));
+    }
+
+    private static float SunAt(Shares place)
+    {
+        float light = 0;
+        foreach (var look in looks) { light += look.Sun * place[look.Region]; }
+        return light;
     }
 
     private void Mix()
     {
         var (shallow, horizon, deep, reflected) = (Color.Clear, Color.Clear, Color.Clear, Color.Clear);
-        float sight = 0, shafts = 0, light = 0, caustics = 0;
+        float sight = 0, shafts = 0, caustics = 0;
         foreach (var look in looks)
         {
             float share = shares[look.Region];
@@ -51,11 +60,10 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
             reflected = Add(reflected, look.Reflected, share);
             sight += look.Sight * share;
             shafts += look.Shafts * share;
-            light += look.Sun * share;
             caustics += look.Caustics * share;
         }
         (sea.ShallowColor, sea.HorizonColor, sea.DeepColor, sea.ReflectedLight) = (shallow, horizon, deep, reflected);
-        (sea.FogEnd, sea.LightShafts, sea.Caustics, sun.Intensity) = (sight, shafts, caustics, light);
+        (sea.FogEnd, sea.LightShafts, sea.Caustics, sun.Intensity) = (sight, shafts, caustics, SunAt(shares));
     }
 
     private static Color Add(Color sum, Color color, float share) => new(sum.R + (color.R * share), sum.G + (color.G * share), sum.B + (color.B * share));
