@@ -14,7 +14,7 @@ internal sealed class FirstFights : Component
     private const int Victories = 3;
 
     /// <summary>Of a blow's usual force: none takes more than a sixth of the wolf's health.</summary>
-    private const float Force = 0.45f;
+    private const float Force = 0.4f;
 
     /// <summary>Of the usual speed of time.</summary>
     private const float SlowPace = 0.25f;

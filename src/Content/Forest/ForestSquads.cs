@@ -14,9 +14,9 @@ internal static class ForestSquads
     [
         (ForestKinds.Hare, "AWeak", EnemyRank.Simple, Level: 1, Experience: 30, Health: 1, Power: 1),
         (ForestKinds.Fox, "AMedium", EnemyRank.Simple, Level: 1, Experience: 120, Health: 0.95f, Power: 0.9f),
-        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, Level: 2, Experience: 120, Health: 1.05f, Power: 1.15f),
-        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, Level: 3, Experience: 120, Health: 1.05f, Power: 0.85f),
-        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, Level: 5, Experience: 220, Health: 0.85f, Power: 1.2f),
+        (ForestKinds.Boar, "AMedium", EnemyRank.Simple, Level: 1, Experience: 120, Health: 1.05f, Power: 1.15f),
+        (ForestKinds.Goat, "AMedium", EnemyRank.Simple, Level: 1, Experience: 120, Health: 1.05f, Power: 0.85f),
+        (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, Level: 1, Experience: 220, Health: 0.85f, Power: 1.2f),
         (ForestKinds.Stray, "AStrong", EnemyRank.Simple, Level: 7, Experience: 220, Health: 0.9f, Power: 0.95f),
         (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, Level: 4, Experience: 500, Health: 1, Power: 1),
         (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, Level: 4, Experience: 500, Health: 1, Power: 1),
@@ -103,7 +103,7 @@ internal static class ForestSquads
             // From farther away hardly anybody could come: the forest ends there.
             arrivalRange = 1.1f,
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 10)],
-            archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(0, 110))],
+            archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(3, 110))],
             minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
             reinforceInfos = [new(4), new(7), new(11), new(12), new(14), new(16)],
             minibossReinforceInfos = [new(5), new(8), new(13), new(16), new(20), new(25)],

@@ -52,6 +52,23 @@ public class LifeInTheForestTests : WorldTest
         Ledger.CheckForest();
     }
 
+    /// <summary>Each kind strikes in its own way: whoever had learnt the first one's knew all that came in its first half an hour.</summary>
+    [Theory, Seeds(2)]
+    public void A_newcomer_meets_several_kinds_one_at_a_time_and_nobody_mighty(int seed)
+    {
+        Enter(seed);
+        for (int filling = 0; filling < 3; filling++)
+        {
+            Wilds.Enemies.FullRespawn(withCompanions: false);
+            // The stag and its guard stay behind the thorns.
+            var squads = Wilds.Enemies.SpawnDatas.Where(static squad => squad is { combination: not null, IsBossSquad: false, IsConvoySquad: false }).ToList();
+            Assert.All(squads, static squad => Assert.Equal(EnemyRank.Simple, Assert.Single(squad.combination!).scheme.rank));
+            var kinds = squads.CountBy(static squad => squad.combination![0].scheme.Id).ToDictionary();
+            Assert.InRange(kinds.Count(static kind => kind.Key != "Hare"), 3, 5);
+            Assert.InRange(kinds.Values.Max(), 1, squads.Count * 0.7f);
+        }
+    }
+
     [Theory, Seeds(2)]
     public void A_beaten_boss_goes_into_its_den_before_the_eyes_of_the_wolf(int seed)
     {
