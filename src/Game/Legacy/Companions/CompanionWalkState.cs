@@ -45,7 +45,7 @@ public sealed class CompanionWalkState : CompanionState
 
     private void OnDigging()
     {
-        if (stroller.IsInTheWay) { IdleTimer.SetToZero(); }
+        if (RoomToDig.IsTakenBy(Companion.Position)) { IdleTimer.SetToZero(); }
     }
 
     private void Rest(float deltaTime)

@@ -12,9 +12,6 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
     /// <summary>By how much farther than the walk space its way may lead from the player.</summary>
     private const float detour = 1.5f;
 
-    /// <summary>Metres that it leaves a player who digs.</summary>
-    private const float roomToDig = 2.4f;
-
     private readonly NavPath path = new();
     private readonly Timer unstuckCooldown = new(3, Timer.StartState.Expired);
     private readonly Timer speedMeasureTimer = new(0.5f, Timer.StartState.Expired);
@@ -37,22 +34,9 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
         }
     }
 
-    /// <summary>Beside a player who digs it would hide the paws or the hole, or stand behind them like a second body.</summary>
-    public bool IsInTheWay
-    {
-        get
-        {
-            var way = agent.Transform.Position - FollowedPlayer.Position;
-            return FollowedPlayer.IsDigging && (way.IsShorter(roomToDig) || MathF.Abs(Vector3.Dot(way, EyesRight)) < roomToDig / 2);
-        }
-    }
-
-    /// <summary>Of the player, as its camera sees the world.</summary>
-    private static Vector3 EyesRight => Vector3.Cross(Vector3.UnitY, FollowedPlayer.View).Normalized();
-
     public void GoOn()
     {
-        GoTo(FollowedPlayer.Position + (FollowedPlayer.IsDigging ? WayAside() : WayAnywhere()));
+        GoTo(FollowedPlayer.IsDigging ? RoomToDig.FindPlaceBeside(agent.Transform.Position) : FindPlace());
         agent.IsStopped = false;
     }
 
@@ -69,19 +53,11 @@ public sealed class PlayerStroller(NavAgent agent, float radius, Func<float> get
         GoTo(FollowedPlayer.Position + (side * Dice.Float(3 * PlayerManager_Legacy.Required.ObstacleRadius, getWalkSpace())));
     }
 
-    /// <summary>But not between the player and its eyes.</summary>
-    private Vector3 WayAnywhere()
+    /// <summary>Anywhere near the player but between it and its eyes.</summary>
+    private Vector3 FindPlace()
     {
         var direction = new Vector3(Dice.Float(-1, 1), 0, Dice.Float(-1, 1)).Normalized();
-        return (Vector3.Dot(direction, FollowedPlayer.View) < -0.5f ? -direction : direction) * Dice.Float(LeastDistance, getWalkSpace());
-    }
-
-    /// <summary>To the side of the player on which it is already.</summary>
-    private Vector3 WayAside()
-    {
-        var right = EyesRight;
-        float side = Vector3.Dot(agent.Transform.Position - FollowedPlayer.Position, right) < 0 ? -1 : 1;
-        return (right * (side * roomToDig * Dice.Float(1.1f, 1.6f))) + (Vector3.Cross(right, Vector3.UnitY) * Dice.Float(-1, 1));
+        return FollowedPlayer.Position + ((Vector3.Dot(direction, FollowedPlayer.View) < -0.5f ? -direction : direction) * Dice.Float(LeastDistance, getWalkSpace()));
     }
 
     private void GoTo(Vector3 point)

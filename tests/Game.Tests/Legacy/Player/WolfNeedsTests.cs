@@ -277,10 +277,10 @@ public class WolfNeedsTests : WorldTest
     }
 
     [Fact]
-    public void The_mate_steps_out_of_the_picture_of_whoever_digs()
+    public void The_pack_steps_out_of_the_picture_of_whoever_digs()
     {
-        StartWithMate(static () => AddHeaps(new Vector3(0, 0, 12)));
-        var mate = FamilySpawner_Legacy.Required.SpawnedSpouse!;
+        StartWithMate(static () => AddHeaps(new Vector3(0, 0, 12)), hasChild: true);
+        var family = FamilySpawner_Legacy.Required.SpawnedFamily;
         Tuning.digTime = new ModChar(60);
         GoToHeap();
         // By then it strolls about.
@@ -288,11 +288,11 @@ public class WolfNeedsTests : WorldTest
         foreach (float beyond in (ReadOnlySpan<float>)[2, 3.5f, 5])
         {
             var view = Vector3.Normalize(FollowedPlayer.View with { Y = 0 });
-            mate.NavMeshAgent.Warp(Wolf.Transform.Position + (view * beyond));
+            family.ForEach(member => member.NavMeshAgent.Warp(Wolf.Transform.Position + (view * beyond)));
             Tovik.Input.OnDig();
             Frames(60 * 5);
             Assert.True(Wolf.Digger.IsDigging);
-            Assert.InRange(MathF.Abs(Vector3.Dot(mate.Position - Wolf.Transform.Position, Vector3.Cross(Vector3.UnitY, view))), 1.2f, 8);
+            Assert.All(family, member => Assert.InRange(MathF.Abs(Vector3.Dot(member.Position - Wolf.Transform.Position, Vector3.Cross(Vector3.UnitY, view))), 1.2f, 8));
             Hurt(1);
             Frames(10);
         }

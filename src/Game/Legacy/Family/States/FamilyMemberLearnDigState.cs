@@ -22,12 +22,12 @@ public sealed class FamilyMemberLearnDigState : FamilyMemberState
         Agent.AvoidancePriority = moveAvoidancePriority;
         Agent.Speed = PlayerManager_Legacy.Required.speedMaximum;
         var way = (HeapPosition - Position) with { Y = 0 };
-        if (way.IsShorter(Manager.childTeachTargetDistance))
+        if (way.IsShorter(Manager.childTeachTargetDistance) && !RoomToDig.IsTakenBy(Position))
         {
             StopWithoutPath();
             return;
         }
-        var point = HeapPosition - (way.Normalized() * Manager.childTeachTargetDistance);
+        var point = RoomToDig.FindPlaceBeside(Position);
         Agent.IsStopped = false;
         Agent.SetDestination(NavMeshUtils.SamplePositionIterative(point, out var place, 1, 5, 3, NPCManager_Legacy.Required.GroundNavArea) ? place.Position : point);
     }

@@ -68,7 +68,7 @@ public sealed class FamilyMemberWalkState : FamilyMemberState
 
     private void OnDigging()
     {
-        if (stroller.IsInTheWay) { idleTimer.SetToZero(); }
+        if (RoomToDig.IsTakenBy(Position)) { idleTimer.SetToZero(); }
     }
 
     /// <summary>A game is finished first.</summary>
