@@ -233,6 +233,21 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.NotNull(trail.FindNearest(Place));
     }
 
+    [Fact]
+    public void Nobody_is_sent_back_to_a_sight_for_the_last_coin()
+    {
+        var trail = BeginTrail("Necklace");
+        var start = Place;
+        PlayerSpawner.Player!.Movement.Teleport(new Vector3(trail.Sight!.Value.X, 30, trail.Sight.Value.Y), Quaternion.Identity);
+        Frames(2);
+        PlayerSpawner.Player!.Movement.Teleport(start, Quaternion.Identity);
+        Frames(2);
+        while (trail.CurProgress < trail.MaxProgress - 1) { Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest); }
+        Assert.InRange(Vector3.Distance(trail.FindNearest(Place)!.Value, Place), 0, 60);
+        Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
+        Assert.False(trail.IsInProgress);
+    }
+
     /// <summary>One begins in a cave, behind whose wall the first coins lie.</summary>
     [Theory, Seeds(4)]
     public void Whoever_follows_the_card_comes_to_the_goal(int seed)

@@ -4,10 +4,17 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>Metres to go before one comes to a sight: less is no journey, and for more the coins would not last.</summary>
     private const float shortestTrail = 45, longestTrail = 180;
 
+    /// <summary>Metres from the sight at which whoever has been there has gone on.</summary>
+    private const float farAway = 60;
+
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
     private readonly Timer looking = new(1, Timer.StartState.Expired);
     private CurrencySystemModel currencySystemModel = null!;
     private PlayerMovementModel playerMovement = null!;
+    private bool hasArrived;
+
+    /// <summary>The player has seen the sight: it is not sent back for a last coin.</summary>
+    private bool hasGoneOn;
 
     /// <summary>Coins that spring up where the trail ends.</summary>
     public int Treasure { get; init; }
@@ -21,7 +28,7 @@ public sealed class FindCoinsQuest : Quest
     public override bool CanBeStarted => base.CanBeStarted && (Sight is null || WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail);
 
     /// <summary>It lies at the sight, and no other counts in its place.</summary>
-    public bool IsAtLastCoin => Sight is not null && IsInProgress && CurProgress + 1 >= MaxProgress;
+    public bool IsAtLastCoin => Sight is not null && !hasGoneOn && IsInProgress && CurProgress + 1 >= MaxProgress;
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
@@ -50,6 +57,12 @@ public sealed class FindCoinsQuest : Quest
     /// <summary>Somebody may have taken all that lay at the sight.</summary>
     protected override void OnUpdate()
     {
+        if (IsInProgress && !hasGoneOn)
+        {
+            float way = WayLeft(playerMovement.Position);
+            hasArrived |= way == 0;
+            hasGoneOn = hasArrived && way > farAway;
+        }
         if (!IsAtLastCoin) { return; }
         looking.Tick(Time.Delta);
         if (!looking.Expired) { return; }
@@ -63,9 +76,10 @@ public sealed class FindCoinsQuest : Quest
     {
         currencySystemModel.CurrencyAcquired -= OnPickCoin;
         goal.Forget();
+        hasArrived = hasGoneOn = false;
     }
 
-    private float WayLeft(Vector3 place) => Sight is { } sight ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - Arrival, 0) : 0;
+    private float WayLeft(Vector3 place) => Sight is { } sight && !hasGoneOn ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - Arrival, 0) : 0;
 
     /// <summary>The player may have taken all that lay there.</summary>
     private void LayLastCoin()
