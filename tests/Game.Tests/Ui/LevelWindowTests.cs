@@ -62,11 +62,11 @@ public class LevelWindowTests : ScreenTest
     [Fact]
     public void Nobody_is_stopped_on_the_way_unless_it_goes_on_and_on()
     {
-        foreach (int framesOnTheWay in new[] { 500, 900 })
+        foreach (int framesOnTheWay in new[] { 1800, 2200 })
         {
             GainLevels(1);
             Press(KeyCode.W, framesOnTheWay);
-            Assert.Equal(framesOnTheWay == 900, Window.IsOpened);
+            Assert.Equal(framesOnTheWay == 2200, Window.IsOpened);
             Frames(20);
             Assert.True(Window.IsOpened);
             Window.GetTalent1();

@@ -14,7 +14,7 @@ internal static class ChestScreen
 
         var (closed, chest) = AddStage(page, "Chest", "ChestWindow/Title", ForestIcons.Chest);
         var (key, noKey) = AddWay(chest, "ChestWindow/UseKey", "ChestWindow/NoKey", 150, ForestIcons.Key, Theme.WarmButtonGround);
-        var (magic, noTip) = AddWay(chest, "ChestWindow/UseTip", "ChestWindow/NoTip", 44, Icons.Eye, Theme.ButtonGround);
+        var (magic, noTip) = AddWay(chest, "ChestWindow/UseTip", "ChestWindow/NoTip", 44, ForestIcons.Pack, Theme.ButtonGround);
         var back = chest.AddRoundButton("Back", Icons.Close, size: 84);
         back.Rectangle.PinTo(Vector2.One, new Vector2(24, 24), new Vector2(84));
 

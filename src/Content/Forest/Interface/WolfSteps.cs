@@ -19,6 +19,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Seconds for which one still wonders about something that has happened in a fight.</summary>
     private const float Wonder = 9;
 
+    /// <summary>Percent of the health from which on nobody needs sleep for it.</summary>
+    private const float Rested = 85;
+
     /// <summary>Metres from which on an enemy is somebody else's.</summary>
     private const float FightDistance = 12;
 
@@ -54,7 +57,7 @@ public sealed class WolfSteps : LessonCard
         ("Dig", static wolf => wolf.Digger is { CanDig: true }),
         ("Drink", static wolf => wolf.Drinker is { CanDrink: true }),
         ("Pick", static wolf => wolf.Picker is { HasPickedItem: false, CanPick: true }),
-        ("Sleep", static wolf => wolf.SleepController.CanSleep),
+        ("Sleep", static wolf => wolf.SleepController.CanSleep && IsPackWounded(wolf)),
     ];
 
     /// <summary>What takes a while. One comes after the other, and nobody has to be told for ever.</summary>
@@ -136,6 +139,8 @@ public sealed class WolfSteps : LessonCard
             return FindSearch(wolf);
         }
     }
+
+    protected override HashSet<string> Known => Learned;
 
     private static HashSet<string> Learned => GuideManager_Legacy.Required.shownHints;
 
@@ -238,7 +243,8 @@ public sealed class WolfSteps : LessonCard
         // It is not all that a first fight teaches.
         if (!Learned.Contains("Bite") && IsUnread(terms["Bite"])) { return terms["Bite"]; }
         // While one can still try it.
-        return foe is not null && !canDart && IsDue("WolfSteps/Dart") ? "WolfSteps/Dart" : null;
+        if (foe is not null && !canDart && IsDue("WolfSteps/Dart")) { return "WolfSteps/Dart"; }
+        return foe is { Reinforce: > 0 } or { IsStrongerThanPlayer: true } && IsUnread("WolfSteps/Marks") ? "WolfSteps/Marks" : null;
     }
 
     /// <summary>The pack fights where the wolf can hardly see it.</summary>
@@ -262,6 +268,9 @@ public sealed class WolfSteps : LessonCard
         return true;
     }
 
+    private static bool IsPackWounded(Player_Legacy wolf) =>
+        wolf.DamageTaker.CurHealthPerc < Rested || NPCManager_Legacy.Required.PlayerFlockCurHealth * 100 < NPCManager_Legacy.Required.PlayerFlockMaxHealth * Rested;
+
     private static bool IsHungryNeighbourAhead(Player_Legacy wolf)
     {
         if (AllySpawner.Instance is not { } allies) { return false; }
@@ -280,7 +289,8 @@ public sealed class WolfSteps : LessonCard
             if (enemy is not { Rank: EnemyRank.Simple, IsVisible: true, Squad.IsEnemy: true }) { continue; }
             var way = enemy.Position - wolf.Transform.Position;
             bool isSeen = way.IsShorter(DangerDistance) && Vector3.Dot(way.Normalized(), wolf.PersonCamera.Transform.Forward) > InView;
-            if (isSeen && enemy.IsStrongerThanPlayer) { return true; }
+            // Else there are no rings to be seen either.
+            if (isSeen && enemy.IsStrongerThanPlayer && !Cover.IsBetween(CameraUtils.CameraPosition, enemy.Position + Vector3.UnitY, Layers.Solid)) { return true; }
         }
         return false;
     }

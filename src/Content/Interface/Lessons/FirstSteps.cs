@@ -62,6 +62,8 @@ public sealed class FirstSteps : LessonCard
     /// <summary>What has just happened that wants an explanation: a champion has come, a stun, a blow of a new kind, what a champion taught it, or that it cannot have a child.</summary>
     private string? surprise;
 
+    protected override HashSet<string> Known => GuideManager.Required.shownHints;
+
     protected override string? WantedHint
     {
         get

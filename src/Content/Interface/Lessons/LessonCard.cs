@@ -21,6 +21,9 @@ public abstract class LessonCard : Component
     private CanvasGroup card = null!;
     private readonly Dictionary<string, Reading> readings = [];
 
+    /// <summary>What it has read, also in earlier sessions. It is saved.</summary>
+    protected abstract HashSet<string> Known { get; }
+
     /// <summary>What the newcomer should know now.</summary>
     protected abstract string? WantedHint { get; }
 
@@ -51,24 +54,30 @@ public abstract class LessonCard : Component
     protected override void OnUpdate()
     {
         // One thing at a time.
-        Show(AchievementNote.IsSeen ? null : WantedHint);
+        Show(AchievementNote.IsSeen ? null : LevelWindow.Instance is { IsWaiting: true } && IsDue("Hints/Talent") ? "Hints/Talent" : WantedHint);
         if (card.Alpha < 0.5f) { return; }
         var reading = readings.GetValueOrDefault(hint.Term);
         float read = Time.Now - reading.LastTime > Pause ? 0 : reading.Seconds;
         // Also while time itself is slow.
-        readings[hint.Term] = new Reading(read + Time.UnscaledDelta, NoticeTime + (2 * text.Text.Length / ReadingSpeed), Time.Now);
+        reading = new Reading(read + Time.UnscaledDelta, NoticeTime + (2 * text.Text.Length / ReadingSpeed), Time.Now);
+        readings[hint.Term] = reading;
+        if (reading.IsOver) { Known.Add(hint.Term); }
     }
 
     /// <summary>A hint has not been seen for long enough to be read twice.</summary>
-    protected bool IsUnread(string term) => !readings.TryGetValue(term, out var reading) || reading.Seconds < reading.Needed;
+    protected bool IsUnread(string term) => !Known.Contains(term);
 
     /// <summary>The same for what is worth saying again after a while.</summary>
-    protected bool IsDue(string term) => IsUnread(term) || Time.Now - readings[term].LastTime > Pause;
+    protected bool IsDue(string term) => !readings.TryGetValue(term, out var reading) || !reading.IsOver || Time.Now - reading.LastTime > Pause;
 
     protected bool IsWanted(Lesson lesson) => lesson.Practice > 0 && IsUnread(lesson.Term);
 
     /// <summary>There is something new in it.</summary>
-    protected void Renew(string term) => readings.Remove(term);
+    protected void Renew(string term)
+    {
+        readings.Remove(term);
+        Known.Remove(term);
+    }
 
     /// <summary>Nobody needs to be told what they do anyway.</summary>
     protected static void Practise(Span<Lesson> lessons)
@@ -90,7 +99,10 @@ public abstract class LessonCard : Component
     /// <param name="Seconds">For which a hint could be read.</param>
     /// <param name="Needed">To read it twice.</param>
     /// <param name="LastTime">When it was last seen, in game time.</param>
-    private readonly record struct Reading(float Seconds, float Needed, float LastTime);
+    private readonly record struct Reading(float Seconds, float Needed, float LastTime)
+    {
+        public bool IsOver => Seconds >= Needed;
+    }
 
     /// <param name="Term">What is said.</param>
     /// <param name="IsDone">Whether it is being done in this frame.</param>

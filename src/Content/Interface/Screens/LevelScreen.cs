@@ -38,7 +38,7 @@ internal static class LevelScreen
         // Quieter than the cards: those are what one chooses between.
         var both = two.AddButton("Both", "LevelWindow/Both", static () => { }, Theme.QuietButtonGround);
         both.Rectangle.PinTo(middle, new Vector2(0, -430), new Vector2(700, 76));
-        both.AddSign(Icons.Gift);
+        both.AddSign(Icons.Star);
         AddKey(both, KeyCode.D3);
         // A grey one would look broken.
         var bothGroup = both.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, Enabled = false });

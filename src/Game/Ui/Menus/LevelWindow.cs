@@ -8,8 +8,8 @@ using Shoalkin.Engine.Localisation;
 /// </summary>
 public sealed class LevelWindow : WindowSingleton<LevelWindow>
 {
-    /// <summary>Seconds for which it lets the player swim or run on.</summary>
-    private const float patience = 8;
+    /// <summary>Seconds for which it lets the player swim or run on, who is told that it waits.</summary>
+    private const float patience = 30;
 
     private PlayerProgressModel progress = null!;
     private Timer levelUpWindowDelay = null!;
@@ -38,6 +38,9 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
 
     /// <summary>Both can be had at every so many levels: else there would be nothing to choose.</summary>
     public int LevelsBetweenBoth { get; set; } = 1;
+
+    /// <summary>It would open if the player held still.</summary>
+    public bool IsWaiting { get; private set; }
 
     private static ITalentTeacher Teacher => ITalentTeacher.Current;
 
@@ -96,10 +99,12 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
 
     private void CheckOffer()
     {
+        IsWaiting = false;
         if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent) { return; }
         levelUpWindowDelay.Tick(Time.Delta);
         if (!levelUpWindowDelay.Expired) { return; }
-        if (Input.MoveInput != Vector2.Zero && secondsOnTheWay < patience) { secondsOnTheWay += Time.Delta; }
+        IsWaiting = Input.MoveInput != Vector2.Zero && secondsOnTheWay < patience;
+        if (IsWaiting) { secondsOnTheWay += Time.Delta; }
         else if (FindOffer()) { Open(); }
     }
 

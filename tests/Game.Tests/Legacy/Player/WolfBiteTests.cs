@@ -352,7 +352,7 @@ public class WolfBiteTests : WorldTest
         Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.9f, 1);
         for (int i = 0; i < 5; i++) { OlderEvents.Raise<DamageDealer_Legacy>("Missed", null, new DamageDealer_Legacy.HitEventArgs(foe.DamageDealer, Wolf.DamageTaker, 0, false, DamageTaker_Legacy.DamageTypes.Physical, false)); }
         Frames(60);
-        Assert.InRange(card.Get<CanvasGroup>().Alpha, 0, 0.1f);
+        Assert.Equal("WolfSteps/Marks", card.FindInChildren<LocalisedLabel>()!.Term);
     }
 
     private static void BeginFight(NPC_Legacy foe)
