@@ -62,14 +62,51 @@ internal static class GrowthPictures
         return Color.White * (0.91f + (0.09f * ribs) - (0.08f * rings));
     });
 
-    /// <summary>A blade of weed: wrinkles run along its middle, and its edges lie in ruffles, so thin that light shines through.</summary>
-    public static Texture Blade() => Paint((x, y) =>
+    /// <summary>The columns of <see cref="Kelp"/> up to here show nothing but stem.</summary>
+    public const float KelpStem = 0.06f;
+
+    /// <summary>The column in which its blades have their roots.</summary>
+    public const float KelpRoot = 0.55f;
+
+    /// <summary>Three blades of kelp that trail from one place of the stem: each with a float at its root, wrinkles along it and ruffled edges.</summary>
+    public static Texture Kelp()
     {
-        float aside = MathF.Abs(x - 0.5f) * 2;
-        float wrinkles = GroundPictures.Hills(x + (0.03f * Wave(y, 2)), y, 6, 5) - 0.5f;
-        float ruffles = Wave(y + (0.02f * Wave(y, 3)) + (x > 0.5f ? 0.03f : 0) + (aside * 0.02f), 11) * Smooth.Step(0.35f, 1, aside);
-        return Color.White * (0.8f + (0.3f * wrinkles * (1 - aside)) + (0.11f * ruffles) + (0.14f * Smooth.Step(0.6f, 1, aside)));
-    });
+        const int Width = 256, Height = 512;
+        var texture = new Texture(Width, Height) { Repeats = false, FadesMipMaps = false, HasHoles = true };
+        for (int i = 0; i < Width * Height; i++)
+        {
+            var (x, y) = (i % Width, i / Width);
+            texture[x, y] = x < Width * 0.08f ? Color.White * (0.8f + (0.1f * Wave(y / (float)Height, 20))) : (Color.White * 0.8f).WithAlpha(0);
+        }
+        AddBlade(0.03f, -0.31f, 0.76f, 0.5f, 0.76f);
+        AddBlade(-0.03f, 0.3f, 0.87f, 2.9f, 0.87f);
+        AddBlade(0, 0.03f, 0.97f, 1.4f, 1);
+        return texture;
+
+        // From the root to the tip, across in shares of the width.
+        void AddBlade(float root, float tip, float length, float wave, float light)
+        {
+            const int Steps = 1200, Across = 110;
+            for (int i = 0; i <= Steps; i++)
+            {
+                float t = i / (float)Steps;
+                // It spreads soon, then swings to and fro.
+                float middle = KelpRoot + root + ((tip - root) * Smooth.Step(0, 0.75f, t) * 0.9f) + (0.035f * t * MathF.Sin((t * 7) + wave));
+                float blade = Smooth.Step(0.09f, 0.3f, t) * (1 - (t * t * t)) * (1 - (0.3f * t));
+                float bladder = MathF.Sqrt(MathF.Max(1 - MathF.Pow((t - 0.06f) / 0.035f, 2), 0));
+                for (int j = 0; j <= Across; j++)
+                {
+                    float across = (j / (float)Across * 2) - 1, aside = MathF.Abs(across);
+                    float ruffle = MathF.Sin((t * 62) + (across > 0 ? 1.5f : 0) + (2 * MathF.Sin((t * 17) + wave)));
+                    float reach = MathF.Max(0.008f, MathF.Max(blade * 0.15f * (1 + (0.09f * ruffle)), bladder * 0.05f));
+                    float wrinkles = GroundPictures.Hills((across * 0.3f) + 0.5f, (t * 0.5f) + (wave * 0.1f), 9, 5) - 0.5f;
+                    float shade = bladder > 0.1f ? 1.05f - (0.3f * across) : 0.84f + (0.4f * wrinkles * (1 - (aside * 0.5f))) + (0.12f * ruffle * aside * aside) + (0.12f * aside);
+                    int x = (int)((middle + (across * reach)) * Width), y = (int)((1 - (t * length)) * (Height - 1));
+                    if (x > Width * 0.09f && x < Width - 1 && y > 0) { texture[x, y] = Color.White * Math.Clamp(shade * light, 0, 1); }
+                }
+            }
+        }
+    }
 
     /// <summary>Small open flowers side by side, in rows that stand between each other.</summary>
     public static Texture Polyps() => Paint((x, y) =>

@@ -14,6 +14,9 @@ internal sealed class Sheets
 
     public delegate Color Paint(float u, float v);
 
+    /// <summary>Which column of the picture the next sheets show where, 0..1. Mostly it is u.</summary>
+    public Func<float, float, float> ColumnAt { get; set; } = static (u, _) => u;
+
     /// <summary>Adds a sheet whose u and v go from 0 to 1 in so many steps.</summary>
     /// <param name="isSharp">It meets other sheets at an edge.</param>
     public void Add(int columns, int rows, Shape shape, Paint paint, bool isSharp = false)
@@ -26,7 +29,7 @@ internal sealed class Sheets
             {
                 var (u, v) = (column / (float)columns, row / (float)rows);
                 vertices.Add(shape(u, v));
-                pictures.Add(new Vector2(u, 1 - v));
+                pictures.Add(new Vector2(ColumnAt(u, v), 1 - v));
                 colors.Add(paint(u, v));
                 sharpSheets.Add(sheet);
             }

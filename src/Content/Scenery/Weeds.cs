@@ -13,11 +13,11 @@ internal static class Weeds
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between, isBeforeEye = fineness > 1;
         float leaf = MathF.Min(1, height / 11);
-        for (int stem = 0; stem < (isNear ? 3 : 2); stem++)
+        for (int stem = 0; stem < 2; stem++)
         {
-            float length = height * (1.08f - (stem * 0.2f)), turn = stem * 2.1f;
+            float length = height * (1.08f - (stem * 0.26f)), turn = stem * 2.6f;
             // Far ones would flicker if they were as thin.
-            float girth = leaf * (0.052f - (0.008f * stem));
+            float girth = leaf * (0.058f - (0.01f * stem));
             Vector3 StemAt(float share)
             {
                 float lying = MathF.Max(share - 0.74f, 0);
@@ -27,7 +27,8 @@ internal static class Weeds
                     (MathF.Sin(turn) * (0.2f + share)) + (MathF.Cos((share * 7) + turn) * 0.4f * leaf) + (length * ((0.08f * share * share) + (lying * lying * 1.6f))));
             }
 
-            int joints = isBeforeEye ? 18 : isNear ? 8 : 3;
+            sheets.ColumnAt = static (u, _) => GrowthPictures.KelpStem * u;
+            int joints = isBeforeEye ? 18 : isClose ? 9 : isNear ? 6 : 4;
             var line = new Vector4[joints + 1];
             for (int i = 0; i <= joints; i++)
             {
@@ -36,38 +37,39 @@ internal static class Weeds
             sheets.AddTube(isBeforeEye ? 6 : 3, line, (_, v) => Color.Lerp(old, young, v * 0.8f) * 0.9f);
             if (isNear) { AddHoldfast(sheets, StemAt(0), turn, isBeforeEye, old); }
 
+            sheets.ColumnAt = static (u, v) => GrowthPictures.KelpRoot + ((u - 0.5f) * 0.9f * SpreadAt(v));
             // Short and few near the ground, where it is dark; more and longer ones the higher it gets.
             int number = stem;
-            for (float at = length * (isNear ? 0.06f : 0.2f); at < length; at += leaf * (isNear ? 0.64f : 1.5f) * (1.5f - (at / length * 0.8f)))
+            for (float at = length * (isNear ? 0.05f : 0.12f); at < length; at += leaf * (isNear ? 0.78f : 1.5f) * (1.3f - (at / length * 0.6f)))
             {
-                AddBlade(at / length, number++ % 2 == 0 ? 1 : -1);
+                AddBlades(at / length, number++ % 2 == 0 ? 1 : -1);
             }
 
-            void AddBlade(float share, int side)
+            void AddBlades(float share, int side)
             {
                 var foot = StemAt(share);
                 // They leave the stem on both sides by turns, and the current takes them along.
-                float aside = side * (0.2f + (1.3f * random.NextSingle())), wave = random.NextSingle() * MathF.Tau;
-                float size = leaf * (0.8f + (0.4f * random.NextSingle()));
-                float reach = size * (isNear ? 2 : 2.3f) * (0.6f + (share * 0.6f)), width = size * (isNear ? 0.24f : 0.3f) * (0.75f + (0.25f * share));
-                // With a single joint a strong bend would look broken.
-                float bend = isNear ? 1 : 0.4f;
-                float rise = (0.7f - (0.6f * random.NextSingle())) * bend, hang = (1.7f - share + (0.6f * random.NextSingle())) * bend;
-                float roll = 0.9f + (1.3f * random.NextSingle()), twist = (random.NextSingle() - 0.5f) * 2;
+                float aside = side * (0.2f + (1.2f * random.NextSingle()));
+                float size = leaf * (0.8f + (0.4f * random.NextSingle())) * (0.7f + (share * 0.5f)) * (isNear ? 1 : 1.3f);
+                float rise = 0.5f - (0.5f * random.NextSingle()), hang = 1.75f - (1.1f * share) + (0.5f * random.NextSingle());
+                float roll = 1 + (1.1f * random.NextSingle()), twist = (random.NextSingle() - 0.5f) * 1.4f;
                 var (columns, rows) = isBeforeEye ? (2, 7) : isClose ? (1, 5) : isNear ? (1, 3) : (1, 2);
                 var spine = new (Vector3 Place, Vector3 Side, Vector3 Face)[rows + 1];
                 var place = foot;
-                for (int i = 0; i <= rows; i++)
+                // They bend between two rows, too.
+                const int Steps = 5;
+                for (int i = 0; i <= rows * Steps; i++)
                 {
-                    float v = i / (float)rows;
+                    float v = i / (float)(rows * Steps);
                     var (aheadX, aheadZ) = MathF.SinCos(aside * (1 - (0.7f * v)));
-                    var (up, level) = MathF.SinCos(rise - (hang * v) + (0.45f * v * MathF.Sin((v * 6) + wave)));
+                    var (up, level) = MathF.SinCos(rise - (hang * MathF.Sin(v * 2.5f)));
                     var way = new Vector3(aheadX * level, up, aheadZ * level);
-                    if (i > 0) { place += way * (reach / rows); }
+                    if (i > 0) { place += way * (2.7f * size / (rows * Steps)); }
+                    if (i % Steps != 0) { continue; }
                     var flat = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
                     var (sin, cos) = MathF.SinCos(roll + (twist * v));
                     var broad = (flat * cos) + (Vector3.Cross(flat, way) * sin);
-                    spine[i] = (place, broad, Vector3.Cross(broad, way));
+                    spine[i / Steps] = (place, broad, Vector3.Cross(broad, way));
                 }
                 // In the distance they stand before the light.
                 float light = (0.82f + (0.3f * random.NextSingle())) * (isClose ? 1 : isNear ? 0.93f : 0.84f);
@@ -75,25 +77,16 @@ internal static class Weeds
                 sheets.Add(columns, rows, (u, v) =>
                 {
                     var (middle, broad, face) = spine[(int)MathF.Round(v * rows)];
-                    // As wide as a strap for half its length, then it tapers.
-                    float swell = 1.1f * Smooth.Step(0, 0.34f, v) * Smooth.Step(1, 0.35f, v);
-                    // Its edges are longer than its middle, and lie in ruffles.
-                    float ruffle = isBeforeEye ? MathF.Abs(u - 0.5f) * 0.8f * MathF.Sin((v * 16) + (u * 2.5f) + wave) : 0;
-                    return middle + (((broad * (u - 0.5f)) + (face * ruffle)) * (width * swell));
+                    float across = (u - 0.5f) * SpreadAt(v);
+                    return middle + (((broad * across) + (face * (across * across * v))) * (0.85f * size));
                 }, (u, v) => Color.Lerp(old, young, (share * 0.65f) + (v * 0.25f) + tone) * light);
-                if (isClose) { AddBladder(sheets, foot, spine[1].Place, size * 0.055f, isBeforeEye, Color.Lerp(old, young, 0.5f + (share * 0.5f))); }
             }
         }
         return sheets.Finish("Kelp", 0.3f);
     }
 
-    /// <summary>The small float at the root of a blade that holds it up.</summary>
-    private static void AddBladder(Sheets sheets, Vector3 foot, Vector3 towards, float radius, bool isBeforeEye, Color color)
-    {
-        var way = Vector3.Normalize(towards - foot) * radius;
-        if (isBeforeEye) { sheets.AddTube(5, [new(foot, 0), new(foot + (way * 1.4f), radius), new(foot + (way * 2.6f), radius), new(foot + (way * 3.6f), 0)], (_, _) => color); }
-        else { sheets.AddTube(3, [new(foot, 0), new(foot + (way * 1.8f), radius * 1.1f), new(foot + (way * 3.6f), 0)], (_, _) => color); }
-    }
+    /// <summary>How much of its width a sheet needs for a picture of what spreads from one root. Where there is nothing to be seen, it would cost as much.</summary>
+    private static float SpreadAt(float v) => MathF.Min(0.25f + (1.9f * v), 1);
 
     /// <summary>The short roots with which a stem holds on to the ground, in a heap where one sees them from near.</summary>
     private static void AddHoldfast(Sheets sheets, Vector3 foot, float turn, bool isBeforeEye, Color color)
@@ -157,6 +150,7 @@ internal static class Weeds
     {
         var sheets = new Sheets();
         var (fronds, columns, rows) = fineness > 1 ? (8, 2, 5) : fineness > 0.5f ? (6, 2, 3) : (3, 1, 1);
+        sheets.ColumnAt = static (u, v) => 0.5f + ((u - 0.5f) * SpreadAt(v));
         for (int i = 0; i < fronds; i++)
         {
             float angle = i * 2.4f, rank = i / (float)fronds;
@@ -165,7 +159,7 @@ internal static class Weeds
             float height = 1.05f - (0.35f * rank), spread = 0.12f + (0.5f * rank), width = 0.95f - (0.15f * rank);
             sheets.Add(columns, rows, (u, v) =>
             {
-                float across = u - 0.5f;
+                float across = (u - 0.5f) * SpreadAt(v);
                 // It hangs over, and its sides lean out farther than its middle.
                 return (outwards * ((spread * v * (0.3f + (0.9f * v))) + (0.5f * across * across * v) - 0.03f))
                     + (side * ((across * width) + (0.06f * MathF.Sin((v * 5) + i)))) + new Vector3(0, (height * v * (1 - (0.2f * rank * v))) - 0.03f, 0);
