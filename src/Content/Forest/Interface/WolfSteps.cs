@@ -56,6 +56,7 @@ public sealed class WolfSteps : LessonCard
         ("Feed", static wolf => wolf.FlockFeeder is { CanFeedFlock: true } && wolf.Picker is { HasPickedItem: true }),
         ("Dig", static wolf => wolf.Digger is { CanDig: true }),
         ("Drink", static wolf => wolf.Drinker is { CanDrink: true }),
+        ("Wish", static _ => true),
         ("Pick", static wolf => wolf.Picker is { HasPickedItem: false, CanPick: true }),
         ("Sleep", static wolf => wolf.SleepController.CanSleep && IsPackWounded(wolf)),
     ];
@@ -136,7 +137,7 @@ public sealed class WolfSteps : LessonCard
                 bool isOnKey = !uses.TryGetValue(name, out var button) || button.IsEnabled;
                 if (isOnKey && !Learned.Contains(name) && isWanted(wolf)) { return terms[name]; }
             }
-            return FindSearch(wolf);
+            return IsBreathing ? null : FindSearch(wolf);
         }
     }
 
@@ -154,6 +155,7 @@ public sealed class WolfSteps : LessonCard
         Follow<GiveGiftButton>("Give");
         Follow<DigButton>("Dig");
         Follow<DrinkButton>("Drink");
+        Follow<FeedChildButton>("Wish");
         // Whoever has hunted or grown knows how to walk.
         if (Learned.Contains("Hunt") || PlayerManager_Legacy.Required.level > 1) { Array.Clear(lessons); }
         GuideManager_Legacy.Required.shownEffectInfos.UnionWith(buffs);
@@ -365,7 +367,7 @@ public sealed class WolfSteps : LessonCard
 
     private static void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args) => Learn("Give");
 
-    private static void OnFed(object? sender, PlayerFlockFeeder_Legacy.FedArgs args) => Learn("Feed", "Cub");
+    private static void OnFed(object? sender, PlayerFlockFeeder_Legacy.FedArgs args) => Learn("Feed", "Cub", "Wish");
 
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {

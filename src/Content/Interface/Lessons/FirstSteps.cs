@@ -93,6 +93,7 @@ public sealed class FirstSteps : LessonCard
             {
                 if (IsWanted(lesson)) { return lesson.Term; }
             }
+            if (IsBreathing) { return null; }
             if (births.CurChildCount == 0 && births.CanMakeChild() && IsDue("Hints/Child")) { return "Hints/Child"; }
             if (CanBuyFirstLook && IsUnread("Hints/Looks")) { return "Hints/Looks"; }
             if (fights is 1 && IsUnread("Hints/Rings")) { return "Hints/Rings"; }

@@ -16,16 +16,23 @@ public abstract class LessonCard : Component
     /// <summary>Seconds after which something may be said again to whoever still needs it.</summary>
     private const float Pause = 60;
 
+    /// <summary>Seconds after something was read in which nothing more is said that can wait.</summary>
+    private const float Breath = 5;
+
     private LocalisedLabel hint = null!;
     private Label text = null!;
     private CanvasGroup card = null!;
     private readonly Dictionary<string, Reading> readings = [];
+    private float lastRead = float.NegativeInfinity;
 
     /// <summary>What it has read, also in earlier sessions. It is saved.</summary>
     protected abstract HashSet<string> Known { get; }
 
     /// <summary>What the newcomer should know now.</summary>
     protected abstract string? WantedHint { get; }
+
+    /// <summary>One has just read something else.</summary>
+    protected bool IsBreathing => Time.Now - lastRead < Breath;
 
     /// <summary>What stands in braces in the hints.</summary>
     protected TextParameters Values { get; private set; } = null!;
@@ -61,7 +68,9 @@ public abstract class LessonCard : Component
         // Also while time itself is slow.
         reading = new Reading(read + Time.UnscaledDelta, NoticeTime + (2 * text.Text.Length / ReadingSpeed), Time.Now);
         readings[hint.Term] = reading;
-        if (reading.IsOver) { Known.Add(hint.Term); }
+        if (!reading.IsOver) { return; }
+        Known.Add(hint.Term);
+        lastRead = Time.Now;
     }
 
     /// <summary>A hint has not been seen for long enough to be read twice.</summary>

@@ -11,6 +11,9 @@ public class WolfStepsTests : WorldTest
 
     private static LocalisedLabel Card => Scenes.FindFirst<WolfSteps>()!.SceneObject.FindInChildren<LocalisedLabel>()!;
 
+    /// <summary>Nothing while the card cannot be seen.</summary>
+    private static string Said => Card.SceneObject.FindInParents<CanvasGroup>()!.Alpha > 0.1f ? Card.Term : "";
+
     [Fact]
     public void What_there_is_to_look_for_is_said_one_after_the_other_and_not_for_ever()
     {
@@ -33,7 +36,7 @@ public class WolfStepsTests : WorldTest
         Frames(60);
         Assert.EndsWith("at level 3", Card.SceneObject.Get<Label>().Text, StringComparison.Ordinal);
         Frames(12 * 60);
-        Assert.NotEqual("WolfSteps/GrownUpAndNext", Card.Term);
+        Assert.NotEqual("WolfSteps/GrownUpAndNext", Said);
     }
 
     [Fact]
@@ -46,7 +49,7 @@ public class WolfStepsTests : WorldTest
         ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other);
         Family.MakeChild();
         Frames(60);
-        Assert.False(Card.Term == "WolfSteps/GrownUpAndNext" && Card.SceneObject.FindInParents<CanvasGroup>()!.Alpha > 0.1f);
+        Assert.NotEqual("WolfSteps/GrownUpAndNext", Said);
     }
 
     [Fact]
