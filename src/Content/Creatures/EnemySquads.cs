@@ -19,7 +19,7 @@ public static class EnemySquads
         spawner.AddChild("Spawned");
         spawner.AddChild("Pool");
         // An hour brings half as many levels as in the forest, and whoever was beaten comes back to the same ones.
-        spawner.Add(new ReefRivalry { AfterVictory = 0.4f, AfterDefeat = 0.55f, EagernessPerLevel = 0.3f, Limits = new(0.45f, 2.5f) });
+        spawner.Add(new ReefRivalry { AfterVictory = 0.4f, AfterDefeat = 0.55f, EagernessPerLevel = 0.3f, Limits = new(0.45f, 2) });
         return spawner.Add(new EnemySpawner
         {
             SquadTemplate = Squad,
