@@ -5,10 +5,10 @@
 public sealed class AboutFace
 {
     /// <summary>Seconds in which one only backs off.</summary>
-    private const float patience = 0.35f;
+    private const float patience = 1;
 
     /// <summary>Seconds more if the last opponent falls meanwhile: one wants to see what it leaves behind.</summary>
-    private const float calm = 1.2f;
+    private const float calm = 0.6f;
 
     /// <summary>Of the stick, 0..1.</summary>
     private const float leastPull = 0.1f;
