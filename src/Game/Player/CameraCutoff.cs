@@ -83,6 +83,10 @@ public sealed class CameraCutoff
     public Vector3 Apply(Vector3 body, Vector3 start, Vector3 position, float leastReach, FightView fight, Vector3? opponent, float deltaTime)
     {
         if (position == start) { return position; }
+        // Below a ledge its way would begin within the rock, where it meets nothing.
+        float height = MathF.Max(start.Y - body.Y, 0) + EyeRadius;
+        float head = FindFreeWay(body, Vector3.UnitY, height, EyeRadius / 4);
+        if (head < height) { start.Y = body.Y + MathF.Max(head - EyeRadius, 0); }
         var way = position - start;
         float length = way.Length();
         way /= length;

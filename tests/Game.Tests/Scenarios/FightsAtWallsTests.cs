@@ -27,9 +27,9 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
 
     /// <summary>How much each manner is to see is printed: ./test --filter FightsAtWalls --logger "console;verbosity=detailed"</summary>
     [Theory]
-    [InlineData(Manner.Bite, 0.98f)]
-    [InlineData(Manner.BiteAndBackOff, 0.97f)]
-    [InlineData(Manner.BackOff, 0.88f)]
+    [InlineData(Manner.Bite, 0.99f)]
+    [InlineData(Manner.BiteAndBackOff, 0.99f)]
+    [InlineData(Manner.BackOff, 0.97f)]
     public void Both_are_in_the_clear_part_of_the_picture(Manner manner, float least)
     {
         GameScenes.Register();
