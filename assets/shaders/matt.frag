@@ -39,8 +39,7 @@ void main()
     // It dissolves towards whom it hides, and close to the eye. What is left there comes later than all that it shows.
     float far = 1.0 / gl_FragCoord.w;
     float left = max(smoothstep(cutAway.y, cutAway.z, besideWindow()) * clamp(far - 0.4, 0.0, 1.0), clamp((far - cutAway.x) * 1.5 + 1.0, 0.0, 1.0));
-    bool isElsewhere = (left < 1.0) != (cutAway.w > 0.0);
-    if (isElsewhere) { discard; }
+    if ((left < 1.0) != (cutAway.w > 0.0)) { discard; }
 #endif
 #ifdef PROJECTED
     // From the two sides that the surface faces most; where they are alike they mix, or their border would show as a line.
@@ -65,16 +64,13 @@ void main()
     float other = share / (share + most - rest + 0.001);
     float part = 1.0 - other;
     int looks = other > 0.0 ? 2 : 1;
-#ifdef FADED
-    if (isElsewhere) { looks = 0; }
-#endif
     vec4 look = vec4(0.0);
-    for (; looks > 0; looks--)
+    do
     {
         look += textureLod(picture, first, size) * part;
         first = second;
         part = other;
-    }
+    } while (--looks > 0);
     for (int i = near > 0.0 ? 1 : 0; i > 0; i--)
     {
         look.rgb *= 1.0 + near * 0.8 * (textureLod(picture, grain, grainSize).g / textureAndCaustic.x - 1.0);
