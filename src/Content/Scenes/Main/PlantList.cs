@@ -63,7 +63,7 @@ internal static class PlantList
             {
                 Close = Weeds.Kelp(2, 17, Color.Hex(0x5E5A20), Color.Hex(0xF4CE4C)), IsInCurrent = true, CloseTo = 6, Avoids = (ReefMap.KelpHall, 6.5f), Spacing = 4.2f, Grove = 16, GroveShare = 0.5f, Size = (0.6f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 62, FarFrom = 24,
             },
-            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), new Material(tall) { Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 60 },
+            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), new Material(tall) { Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 44 },
             Bush("Red fronds", Color.Hex(0x5A1A2C), Color.Hex(0xE8607A), kelp with { Canyon = 0.1f }, twigs) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f), FarFrom = 15 },
             Bush("Green weed", Color.Hex(0x1F4A34), Color.Hex(0x86B85A), kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f), FarFrom = 15 },
             Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.055f, 9), grass, kelp) with { IsInCurrent = true, Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
@@ -128,8 +128,8 @@ internal static class PlantList
         Plant[] undergrowth =
         [
             // Stones among the kelp are overgrown, and their feet hidden.
-            Bush("Stone weed", Color.Hex(0x2A4A24), Color.Hex(0xB0B858), kelp) with { OnGround = false, OnRock = true, Spacing = 0.8f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.6f, 1.2f), VisibleRange = 50, FarFrom = 12 },
-            Bush("Foot weed", Color.Hex(0x24482C), Color.Hex(0x9CC060), kelp) with { NearRock = 3, Spacing = 0.9f, Lean = 0.5f, Size = (0.5f, 1.3f), Light = (0.2f, 1.1f), VisibleRange = 40, FarFrom = 12 },
+            Bush("Stone weed", Color.Hex(0x2A4A24), Color.Hex(0xB0B858), kelp) with { OnGround = false, OnRock = true, Spacing = 0.9f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.6f, 1.2f), VisibleRange = 44, FarFrom = 12 },
+            Bush("Foot weed", Color.Hex(0x24482C), Color.Hex(0x9CC060), kelp) with { NearRock = 3, Spacing = 1.05f, Lean = 0.5f, Size = (0.5f, 1.3f), Light = (0.2f, 1.1f), VisibleRange = 40, FarFrom = 12 },
             Small("Green turf", f => Weeds.Turf(f, Color.Hex(0x2C4A20), Color.Hex(0xB4C860)), grass, kelp) with { Spacing = 0.8f, Grove = 4, GroveShare = 0.5f, Size = (0.5f, 1.1f) },
         ];
         // At the end, too: where the old ones grow, nobody swims through.
