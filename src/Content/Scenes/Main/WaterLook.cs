@@ -37,7 +37,7 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
         hasLooked = true;
         Mix();
         // Eyes get used to the dark slowly, but never are they dazzled by pale sand that a canyon's sun would burn out.
-        sun.Intensity = MathF.Min(sun.Intensity, SunAt(here));
+        sun.Intensity = MathF.Min(SunAt(shares), SunAt(here));
     }
 
     private static float SunAt(Shares place)
@@ -63,7 +63,7 @@ internal sealed class WaterLook(Atmosphere sea, Light sun) : Component
             caustics += look.Caustics * share;
         }
         (sea.ShallowColor, sea.HorizonColor, sea.DeepColor, sea.ReflectedLight) = (shallow, horizon, deep, reflected);
-        (sea.FogEnd, sea.LightShafts, sea.Caustics, sun.Intensity) = (sight, shafts, caustics, SunAt(shares));
+        (sea.FogEnd, sea.LightShafts, sea.Caustics) = (sight, shafts, caustics);
     }
 
     private static Color Add(Color sum, Color color, float share) => new(sum.R + (color.R * share), sum.G + (color.G * share), sum.B + (color.B * share));
