@@ -9,8 +9,8 @@ public sealed class Throng(Player_Legacy player)
     /// <summary>Half the width of the player, metres.</summary>
     private const float girth = 0.2f;
 
-    /// <summary>From its middle to its nose.</summary>
-    private const float length = 0.55f;
+    /// <summary>From its middle to its throat: its jaws may close round somebody.</summary>
+    private const float length = 0.8f;
 
     /// <summary>Bodies give by this much, metres.</summary>
     private const float softness = 0.15f;
@@ -67,9 +67,15 @@ public sealed class Throng(Player_Legacy player)
             var place = player.Transform.Position;
             float height = npc.MeshRenderer.WorldBounds.Center.Y;
             if (place.Y > height) { continue; }
-            var off = BodyStick.WayFrom(npc.MeshRenderer, place with { Y = height }, out float othersGirth) with { Y = 0 };
-            float gap = off.Length() - othersGirth - girth;
-            if (gap < 0) { way += off.Normalized() * MathF.Min(-gap, shove * deltaTime); }
+            var chest = place + ((player.Movement.Forward with { Y = 0 }).Normalized() * (length - girth));
+            way += WayOutAt(place) + WayOutAt(chest);
+
+            Vector3 WayOutAt(Vector3 part)
+            {
+                var off = BodyStick.WayFrom(npc.MeshRenderer, part with { Y = height }, out float othersGirth) with { Y = 0 };
+                float gap = off.Length() - othersGirth - girth;
+                return gap < 0 ? off.Normalized() * MathF.Min(-gap, shove * deltaTime) : Vector3.Zero;
+            }
         }
         return way;
     }

@@ -31,6 +31,24 @@ public class WolfBiteTests : WorldTest
         Assert.True(Angles.Between(Wolf.Movement.Forward, (foe.Position - Wolf.Transform.Position) with { Y = 0 }) < 20);
     }
 
+    /// <summary>It has run up to somebody and bitten: no more than its muzzle is in the other's fur.</summary>
+    [Theory]
+    [InlineData("Fox", 0)]
+    [InlineData("Boar", 0)]
+    [InlineData("Boar", 90)]
+    [InlineData("Goat", -90)]
+    public void Its_teeth_reach_the_fur_and_its_chest_stays_out_of_it(string kind, float turn)
+    {
+        var foe = Meet(kind);
+        (foe.Transform.Position, foe.Transform.Rotation) = (new Vector3(0, 0, 3), Angles.FromEuler(0, turn));
+        Keys.Press(KeyCode.F);
+        Frames(150);
+        Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
+        var chest = (Wolf.Transform.Position + (Wolf.Movement.Forward * 0.6f)) with { Y = foe.MeshRenderer.WorldBounds.Center.Y };
+        float gap = (BodyStick.WayFrom(foe.MeshRenderer, chest, out float girth) with { Y = 0 }).Length() - girth;
+        Assert.InRange(gap, 0, 0.7f);
+    }
+
     /// <param name="distance">To the enemy at the tail of a wolf that has just darted off, metres.</param>
     /// <param name="isStillRunning">The player presses the key before it lets go of the other.</param>
     [Theory]

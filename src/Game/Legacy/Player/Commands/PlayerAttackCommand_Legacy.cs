@@ -1,11 +1,14 @@
 /// <summary>Turns to a target, runs up to it and strikes it.</summary>
 public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 {
-    /// <summary>Metres from its middle to its nose, and a bit: nearer than that it only treads on the other.</summary>
-    private const float length = 0.9f;
+    /// <summary>Metres from its middle to its teeth: nearer than that it only treads on the other.</summary>
+    private const float length = 1;
 
     /// <summary>Metres that it covers in the leap of the blow itself.</summary>
     private const float leap = 0.8f;
+
+    /// <summary>Metres that it slides on after its last step.</summary>
+    private const float slide = 0.35f;
 
     /// <summary>Seconds after which it strikes from where it is.</summary>
     private const float patience = 0.7f;
@@ -29,7 +32,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         get
         {
             if (!IsExecuting || WasHitRegistered || Steering != Vector2.Zero || Target is not { } target) { return null; }
-            return GapTo(target) > 0 || (!IsStanding && !IsFacingTarget) ? TargetDirection with { Y = 0 } : null;
+            return GapTo(target) > slide || (!IsStanding && !IsFacingTarget) ? TargetDirection with { Y = 0 } : null;
         }
     }
 
@@ -90,9 +93,15 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         attackTarget = null;
     }
 
-    /// <summary>Between the two bodies, metres.</summary>
-    private static float GapTo(PlayerDamageDealer_Legacy.TargetInfo target) =>
-        MathF.Sqrt(target.SqrDistance) - length - target.NPC.StateController.ScaledNavAgentRadius;
+    /// <summary>From its teeth to the other's fur, metres. Whoever stands behind a tree is out of reach until it has run round.</summary>
+    private static float GapTo(PlayerDamageDealer_Legacy.TargetInfo target)
+    {
+        var body = target.NPC.MeshRenderer;
+        var center = body.WorldBounds.Center;
+        if (Cover.IsBetween(Player.Transform.Position + Vector3.UnitY, center with { Y = target.NPC.Position.Y + 1 }, PlayerManager_Legacy.Required.movementConfig.colliderLayerMask)) { return leap; }
+        var way = BodyStick.WayFrom(body, Player.Transform.Position with { Y = center.Y }, out float girth) with { Y = 0 };
+        return way.Length() - girth - length;
+    }
 
     private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit) => WasHitRegistered = true;
 }
