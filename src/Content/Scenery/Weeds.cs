@@ -4,8 +4,8 @@ namespace Shoalkin.Content;
 internal static class Weeds
 {
     /// <summary>
-    /// Stems as tall as trees, hung from foot to tip with long, limp blades that the current combs all the same way, along the
-    /// z axis. At the top they lie down in it and make a roof.
+    /// Trunks as tall as trees, several from one foot, that lean together with the current along the z axis. Long, limp blades
+    /// hang down from them, more the higher up, so that below one sees between the trunks.
     /// </summary>
     public static Mesh Kelp(float fineness, float height, Color old, Color young, int seed = 1)
     {
@@ -13,56 +13,52 @@ internal static class Weeds
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between, isBeforeEye = fineness > 1;
         float leaf = MathF.Min(1, height / 11);
-        for (int stem = 0; stem < 2; stem++)
+        var bark = Color.Hex(0x4C381C);
+        for (int stem = 0; stem < 3; stem++)
         {
-            float length = height * (1.08f - (stem * 0.26f)), turn = stem * 2.6f;
-            // Far ones would flicker if they were as thin.
-            float girth = leaf * (0.058f - (0.01f * stem));
+            float length = height * (1.08f - (stem * 0.2f)), turn = stem * 2.3f;
+            float girth = leaf * (0.165f - (0.025f * stem));
             Vector3 StemAt(float share)
             {
-                float lying = MathF.Max(share - 0.74f, 0);
-                return new Vector3(
-                    (MathF.Cos(turn) * (0.2f + share)) + (MathF.Sin((share * 8) + turn) * 0.4f * leaf),
-                    length * (share - (lying * lying * 1.5f)),
-                    (MathF.Sin(turn) * (0.2f + share)) + (MathF.Cos((share * 7) + turn) * 0.4f * leaf) + (length * ((0.08f * share * share) + (lying * lying * 1.6f))));
+                float apart = leaf * (0.2f + (1.3f * share)), wave = 0.22f * leaf * MathF.Sin((share * 7) + turn);
+                return new Vector3((MathF.Cos(turn) * apart) + wave, length * share, (MathF.Sin(turn) * apart) + wave + (length * 0.1f * share * share));
             }
 
             sheets.ColumnAt = static (u, _) => GrowthPictures.KelpStem * u;
-            int joints = isBeforeEye ? 18 : isClose ? 9 : isNear ? 6 : 4;
+            int joints = isBeforeEye ? 16 : isClose ? 10 : isNear ? 7 : 5;
             var line = new Vector4[joints + 1];
             for (int i = 0; i <= joints; i++)
             {
-                line[i] = new Vector4(StemAt(i / (float)joints), girth * (1 - (0.6f * i / joints)));
+                line[i] = new Vector4(StemAt(i / (float)joints), girth * (1 - (0.7f * i / joints)));
             }
-            sheets.AddTube(isBeforeEye ? 6 : 3, line, (_, v) => Color.Lerp(old, young, v * 0.8f) * 0.9f);
-            if (isNear) { AddHoldfast(sheets, StemAt(0), turn, isBeforeEye, old); }
+            sheets.AddTube(isBeforeEye ? 6 : 3, line, (_, v) => Color.Lerp(bark, old, v * 0.7f));
+            if (isNear) { AddHoldfast(sheets, StemAt(0), turn, isBeforeEye, bark); }
 
             sheets.ColumnAt = static (u, v) => GrowthPictures.KelpRoot + ((u - 0.5f) * 0.9f * SpreadAt(v));
             // Short and few near the ground, where it is dark; more and longer ones the higher it gets.
             int number = stem;
-            for (float at = length * (isNear ? 0.05f : 0.12f); at < length; at += leaf * (isNear ? 0.78f : 1.5f) * (1.3f - (at / length * 0.6f)))
+            for (float at = length * 0.14f; at < length; at += leaf * (isNear ? 1.05f : 1.75f) * (1.5f - (at / length * 1.1f)))
             {
                 AddBlades(at / length, number++ % 2 == 0 ? 1 : -1);
             }
 
             void AddBlades(float share, int side)
             {
-                var foot = StemAt(share);
-                // They leave the stem on both sides by turns, and the current takes them along.
-                float aside = side * (0.2f + (1.2f * random.NextSingle()));
-                float size = leaf * (0.8f + (0.4f * random.NextSingle())) * (0.7f + (share * 0.5f)) * (isNear ? 1 : 1.3f);
-                float rise = 0.5f - (0.5f * random.NextSingle()), hang = 1.75f - (1.1f * share) + (0.5f * random.NextSingle());
-                float roll = 1 + (1.1f * random.NextSingle()), twist = (random.NextSingle() - 0.5f) * 1.4f;
+                // They leave the stem on both sides by turns, and the current takes them along a little.
+                float aside = side * (0.3f + (1.9f * random.NextSingle()));
+                float size = leaf * (0.7f + (0.5f * random.NextSingle())) * (0.6f + (share * 0.6f)) * (isNear ? 1 : 1.25f);
+                float hang = 0.95f + (0.3f * random.NextSingle());
+                float roll = MathF.PI * random.NextSingle(), twist = (random.NextSingle() - 0.5f) * 1.4f;
                 var (columns, rows) = isBeforeEye ? (2, 7) : isClose ? (1, 5) : isNear ? (1, 3) : (1, 2);
                 var spine = new (Vector3 Place, Vector3 Side, Vector3 Face)[rows + 1];
-                var place = foot;
+                var place = StemAt(share);
                 // They bend between two rows, too.
                 const int Steps = 5;
                 for (int i = 0; i <= rows * Steps; i++)
                 {
                     float v = i / (float)(rows * Steps);
-                    var (aheadX, aheadZ) = MathF.SinCos(aside * (1 - (0.7f * v)));
-                    var (up, level) = MathF.SinCos(rise - (hang * MathF.Sin(v * 2.5f)));
+                    var (aheadX, aheadZ) = MathF.SinCos(aside * (1 - (0.3f * v)));
+                    var (up, level) = MathF.SinCos(-hang * Smooth.Step(-0.25f, 0.4f, v));
                     var way = new Vector3(aheadX * level, up, aheadZ * level);
                     if (i > 0) { place += way * (2.7f * size / (rows * Steps)); }
                     if (i % Steps != 0) { continue; }

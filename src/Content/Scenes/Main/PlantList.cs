@@ -28,7 +28,7 @@ internal static class PlantList
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
         var grass = new Material { IsTwoSided = true, Sway = 0.22f };
         var pen = new Material { IsTwoSided = true, Sway = 0.12f };
-        var tall = new Material { Texture = GrowthPictures.Kelp(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.026f, Glow = 0.16f };
+        var tall = new Material { Texture = GrowthPictures.Kelp(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.015f, Glow = 0.16f };
         var twigs = new Material { Texture = GrowthPictures.Twigs(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.2f };
         var lobes = new Material { Texture = GrowthPictures.Lobes(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.2f };
         var broken = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.6f) };
@@ -61,9 +61,9 @@ internal static class PlantList
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x5E5A20), Color.Hex(0xF4CE4C)), tall, kelp) with
             {
-                Close = Weeds.Kelp(2, 17, Color.Hex(0x5E5A20), Color.Hex(0xF4CE4C)), IsInCurrent = true, CloseTo = 6, Avoids = (ReefMap.KelpHall, 6.5f), Spacing = 4.2f, Grove = 16, GroveShare = 0.5f, Size = (0.6f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 62, FarFrom = 24,
+                Close = Weeds.Kelp(2, 17, Color.Hex(0x5E5A20), Color.Hex(0xF4CE4C)), IsInCurrent = true, CloseTo = 6, Avoids = (ReefMap.KelpHall, 9.6f), Spacing = 4.5f, Grove = 11, GroveShare = 0.55f, Size = (0.6f, 1.25f), Facing = (0.6f, 1), Lean = 0, VisibleRange = 62, FarFrom = 24,
             },
-            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), new Material(tall) { Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 44 },
+            Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), new Material(tall) { Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), Avoids = (ReefMap.KelpHall, 13), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 44 },
             Bush("Red fronds", Color.Hex(0x5A1A2C), Color.Hex(0xE8607A), kelp with { Canyon = 0.1f }, twigs) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f), FarFrom = 15 },
             Bush("Green weed", Color.Hex(0x1F4A34), Color.Hex(0x86B85A), kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f), FarFrom = 15 },
             Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.055f, 9), grass, kelp) with { IsInCurrent = true, Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
