@@ -218,14 +218,38 @@ internal static class ForestScreenPage
         if (second == 3) { Keys.Press(KeyCode.W); }
     }
 
-    /// <summary>Each has found its place, and what it does there.</summary>
+    /// <summary>Each has found its place, and what it does there. One looks at them from among the flowers, with the sun from the side.</summary>
     private static void Rest(int second)
     {
         KeepPeace();
-        if (second > 0) { return; }
-        RaisePack();
-        GoTo(new Vector3(-6, 25, -12), 30);
-        Settle((-1.6f, 1.9f, 128, "LieBelly"), (1.7f, 1.5f, 208, "LieSide"), (3, 2.9f, 214, "Sit"), (-0.9f, 4.1f, 150, "Doze"), (-3, 2.3f, 112, "Play"));
+        const float View = 318;
+        if (second == 0)
+        {
+            // All of this was said long ago.
+            GuideManager_Legacy.Required.shownHints.UnionWith(["Jump", "Thirst", "Wish", "Pick"]);
+            Scenes.FindFirst<AchievementNote>()!.SceneObject.SetActive(false);
+            RaisePack();
+            GoTo(new Vector3(-8, 25, -10), View);
+            Settle((1.95f, 0.8f, 200, "LieSide"), (-1.3f, 0.8f, 150, "LieSide"), (0.65f, 1.5f, 175, "Sit"), (2.9f, 1.9f, 195, "Doze"), (0.85f, -0.35f, 205, "Sit"));
+            FamilySpawner_Legacy.Required.SaveDataToFamilyMember[FamilyManager_Legacy.Required.GrowingChild!].DemandsController.RemoveDemand();
+            GoTo(new Vector3(-8, 25, -10), View + 165);
+            LookFrom(Wolf.Transform.Position + Vector3.Transform(new Vector3(0.5f, 0, -3.2f), Angles.FromEuler(0, View)), 0.65f, View);
+            // Names go once the wolf has stood still for a while.
+            Time.Scale = 5;
+        }
+        Wolf.Animator!.SetInt("IdleType", (int)PlayerAnimator_Legacy.IdleType.Sitting);
+        if (second == 6) { Time.Scale = 1; }
+    }
+
+    /// <summary>The eye leaves the wolf, and nobody has to give way to its sight of it any more.</summary>
+    private static void LookFrom(Vector3 place, float height, float yaw)
+    {
+        var eye = Wolf.PersonCamera;
+        eye.Enabled = false;
+        var lens = eye.Find<Camera>()!;
+        // From nearer than this, bodies fade.
+        (lens.Subject, lens.FieldOfView) = (null, 44);
+        eye.Transform.SetPose(place with { Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + height }, Angles.FromEuler(-1, yaw));
     }
 
     /// <summary>Gives the family its places: to the right of the wolf, ahead of it, and which way they look. First the mate, then the children from the eldest on.</summary>
