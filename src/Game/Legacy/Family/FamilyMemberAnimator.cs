@@ -30,6 +30,7 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
     private static readonly AnimatorHash waterDepthHash = new("WaterDepth");
     private static readonly AnimatorHash idleHash = new("Idle");
     private static readonly AnimatorHash greetHash = new("Greet");
+    private static readonly AnimatorHash[] lyingHashes = [new("LieSide"), new("LieBelly"), new("LieYawn"), new("Doze"), new("Sleep")];
 
     private float prevYaw;
 
@@ -43,6 +44,20 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
 
     /// <summary>Lies and breathes.</summary>
     public bool IsInSleepCycle => Animator.Exists() && (Animator.IsPlaying(sleepHash) || Animator.IsPlayingNext(sleepHash));
+
+    /// <summary>Asleep or awake.</summary>
+    public bool IsLying
+    {
+        get
+        {
+            if (Animator is not { } animator) { return false; }
+            foreach (var state in lyingHashes)
+            {
+                if (animator.IsPlaying(state)) { return true; }
+            }
+            return false;
+        }
+    }
 
     /// <summary>Neither lies down, nor sleeps, nor gets up.</summary>
     public bool IsOutOfSleep => !IsIn(sleepHash);

@@ -57,4 +57,31 @@ public class SignRoomTests : WorldTest
         }
         Assert.InRange(seen, 200, 300);
     }
+
+    [Fact]
+    public void The_sign_over_a_cub_lies_down_and_gets_up_with_it()
+    {
+        Clearing.Start(fill: ForestLife.AddSpawners);
+        var family = FamilyManager_Legacy.Required;
+        family.MakeChild();
+        Frames(5);
+        GameWindow_Legacy.Required.Open();
+        var cub = FamilySpawner_Legacy.Required.SaveDataToFamilyMember[family.GrowingChild!];
+        cub.StateController.Enabled = false;
+        // Beside the wolf, above which signs make room for it.
+        cub.Graphic.Enabled = false;
+        cub.GraphicGO.Transform.Position = new Vector3(2.5f, 0, 3);
+        float standing = HeightOfSign("Idle");
+        Assert.InRange(HeightOfSign("LieBelly"), standing * 0.5f, standing * 0.85f);
+        Assert.Equal(standing, HeightOfSign("Idle"), standing * 0.02f);
+
+        // Above its paws in the picture.
+        float HeightOfSign(string pastime)
+        {
+            cub.AnimatorController.SetIdleAnimation(Array.IndexOf(BeastController.Idles, pastime));
+            Frames(240);
+            var panel = Scenes.FindAll<FamilyPanel_Legacy>().Single(panel => panel.ExternalTarget == cub.SceneObject);
+            return panel.ScreenPlace.Y - Camera.Main!.WorldToScreen(cub.GraphicGO.Transform.Position).Y;
+        }
+    }
 }

@@ -11,12 +11,18 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     /// <summary>Seconds for which a wish is new: until then its words stay.</summary>
     private const float newWish = 10;
 
+    /// <summary>The part of its height that somebody loses by lying down, and how quickly.</summary>
+    private const float lyingLoss = 0.45f, lyingRate = 3;
+
     private readonly List<ActorHealthPanel_Legacy> healthPanels = [];
     private FamilyMember? familyMember;
     private bool hasName;
     private Label? name;
     private float stillFor;
     private float wishedFor;
+
+    /// <summary>0 above whoever stands, 1 above whoever lies.</summary>
+    private float lying;
 
     public required Image FamilyMemberIcon { get; init; }
 
@@ -47,7 +53,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     protected override Vector3 TargetPosition => familyMember!.GraphicGO.Transform.Position;
 
     protected override Vector3 WorldPositionOffset =>
-        new Vector3(0, familyMember!.StateController.NavAgentScaledHeight, 0) + FamilyManager_Legacy.Required.InfoPanelOffset;
+        new Vector3(0, familyMember!.StateController.NavAgentScaledHeight * (1 - (lyingLoss * lying)), 0) + FamilyManager_Legacy.Required.InfoPanelOffset;
 
     /// <summary>In a fight there is enough to be seen without the bars of the unhurt, and at rest the pack is seen itself.</summary>
     protected override float CustomAlphaMultiplier => familyMember switch
@@ -97,7 +103,9 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
     {
         stillFor = Input.MoveInput == Vector2.Zero ? stillFor + Time.Delta : 0;
         wishedFor += Time.Delta;
-        if (familyMember is not null) { ShowState(); }
+        if (familyMember is null) { return; }
+        lying = MathUtils.LerpByExpDecay(lying, familyMember.AnimatorController.IsLying ? 1 : 0, lyingRate, Time.Delta);
+        ShowState();
     }
 
     protected override void OnDestroy() => Unspawn();
