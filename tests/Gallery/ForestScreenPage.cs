@@ -238,7 +238,7 @@ internal static class ForestScreenPage
             Time.Scale = 5;
         }
         Wolf.Animator!.SetInt("IdleType", (int)PlayerAnimator_Legacy.IdleType.Sitting);
-        if (second == 6) { Time.Scale = 1; }
+        if (second == 5) { Time.Scale = 1; }
     }
 
     /// <summary>The eye leaves the wolf, and nobody has to give way to its sight of it any more.</summary>
