@@ -10,7 +10,7 @@ internal static class Skins
         Add(Heroes.Garibaldi, price: 0, level: 1, radius: 0.7f, sturdyHeart).isAcquiredByDefault = true;
         Add(Heroes.Anthias, price: 80, level: 3, radius: 0.65f, new CoinBuffTalent());
         Add(Heroes.Mandarin, price: 220, level: 6, radius: 0.65f, new StealthStunTalent());
-        Add(Heroes.Lionfish, price: 200, level: 10, radius: 0.75f, new HitsForStunTalent());
+        Add(Heroes.Lionfish, price: 200, level: 10, radius: 0.75f, new HitsForStunTalent { hitsForStun = 12 });
         Add(Heroes.Leopardshark, price: 280, level: 14, radius: 0.7f, new LowHpCritTalent());
         Add(Heroes.Sailfish, price: 450, level: 19, radius: 0.75f, new CritByFirstHitTalent());
         Add(Heroes.Dragonfish, price: 900, level: 25, radius: 0.75f, new HitsForOneshotTalent());

@@ -50,19 +50,19 @@ public class SkinTalentTests : WorldTest
     }
 
     [Fact]
-    public void Lionfish_stuns_with_every_seventh_hit()
+    public void Lionfish_stuns_with_every_twelfth_hit()
     {
         Start("Lionfish", PlayerBody.AddSpawner);
         var stunning = new List<int>();
-        for (int i = 1; i <= 15; i++)
+        for (int i = 1; i <= 25; i++)
         {
             Hit();
             if (enemy.Stun.IsStunned) { stunning.Add(i); }
             enemy.Stuns.RemoveStun();
         }
-        Assert.Equal([7, 14], stunning);
+        Assert.Equal([12, 24], stunning);
 
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < 10; i++)
         {
             Hit();
         }

@@ -86,6 +86,25 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
         Assert.InRange(ends.Count(static end => end.HasWon), 0, 7);
     }
 
+    /// <summary>It wears what stuns, and has learned it: a bite that comes by itself must not stop blow after blow.</summary>
+    [Theory]
+    [InlineData(false, 0.9f)]
+    [InlineData(true, 0.6f)]
+    public void Stuns_do_not_win_for_whoever_only_holds_the_key(bool isChampion, float most)
+    {
+        var ends = Cast.Wild.SelectMany(kind => Enumerable.Range(1, 4).Select(seed => Fight(kind.Id, isChampion, children: 4, level: 13, Manner.Hold, seed, LearnToStun))).ToList();
+        output.WriteLine(Sum(ends));
+        Assert.InRange(ends.Count(static end => end.HasWon) / (float)ends.Count, 0, most);
+
+        static void LearnToStun()
+        {
+            SkinManager.Required.CheatGetAllSkins();
+            SkinManager.Required.SetSkinForAll(SkinManager.Required.IdToSkin[Heroes.Lionfish.Id]);
+            foreach (var talent in TalentManager.Required.Talents.Where(static talent => !talent.IsAcquired && talent.Name is "SlowDigestion" or "TailSlap" or "KeenEye" or "DeepDiver")) { talent.LevelUp(TalentBase.LevelUpCause.Other); }
+            Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
+        }
+    }
+
     /// <summary>At any level there are some whom one beats in a few bites, and room to breathe between those one had better leave alone.</summary>
     [Theory]
     [InlineData(1, 0)]
@@ -265,9 +284,10 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
         return $"{100f * won.Count / ends.Count:0} % {(won.Count > 0 ? won.Average(static end => end.Health) : 0):0} hp {ends.Average(static end => end.Seconds):0} s";
     }
 
-    private End Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed)
+    private End Fight(string kind, bool isChampion, int children, int level, Manner manner, int seed, Action? prepare = null)
     {
         var enemies = Meet(kind, isChampion, children, level, seed);
+        prepare?.Invoke();
         var somebody = new Adventurer(Model, manner == Manner.Human ? Adventurer.Skill.Human : Adventurer.Skill.Good);
         var swimmer = new SimplePlayer(Model);
         int frames = 0;
