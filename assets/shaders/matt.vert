@@ -92,10 +92,6 @@ void main()
     straightAndOpacity = vec4(straight * waving, tint.a);
 #ifdef PROJECTED
     onPicture = place * textureFrame.x;
-#ifndef AIR
-    // Bent a little, or the eye would find the tiles.
-    onPicture += sin(place.yzx * 0.17 + vec3(0.0, 2.0, 4.0)) * 0.3;
-#endif
     textureAndCaustic = vec4(textureLod(picture, vec2(0.0), 20.0).g, log2(float(textureSize(picture, 0).x)), causticPlace(place));
 #else
     textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));

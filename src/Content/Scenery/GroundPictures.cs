@@ -81,13 +81,12 @@ internal static class GroundPictures
                 float layers = Hills(x, y, 2, 8);
                 float lumps = Hills(x, y, 5);
                 // No edge is straight.
-                var (slab, toEdge, toCorner) = SlabAt(x + ((lumps - 0.5f) * 0.13f), y + ((layers - 0.5f) * 0.1f));
+                var (slab, toEdge) = SlabAt(x + ((lumps - 0.5f) * 0.13f), y + ((layers - 0.5f) * 0.1f));
                 // Where two slabs meet both fall away, more here and less there, or the rock would pass for a pavement.
                 float edge = Smooth.Step(0.4f, 0, toEdge) * Smooth.Step(0.35f, 0.7f, Hills(x, y, 5, 7));
                 planes[(row * Fine) + column] = ((slab * 7 % 1) - 0.5f) * Smooth.Step(0, 0.3f, toEdge);
                 // From close by one sees its pits, and how thin the cracks are.
-                // Where three meet they close, or one would see the same stars all over a wall.
-                float crack = Smooth.Step(0.09f, 0, toEdge) * Smooth.Step(0.5f, 0.75f, Hills(x, y, 5, 7)) * Smooth.Step(0.08f, 0.35f, toCorner);
+                float crack = Smooth.Step(0.09f, 0, toEdge) * Smooth.Step(0.5f, 0.75f, Hills(x, y, 5, 7));
                 heights[(row * Fine) + column] = (layers * 0.45f) + (lumps * 0.5f) + (Hills(x, y, 22) * 0.16f) + (Hills(x, y, 64) * 0.14f) + 0.33f - (0.2f * edge) - (0.12f * crack);
             }
         });
@@ -109,22 +108,21 @@ internal static class GroundPictures
         return texture;
     }
 
-    /// <summary>The slab of rock at a place of the picture: a number of its own, 0..1, and how far its edge and the nearest corner are, in parts of its size.</summary>
-    private static (float Number, float ToEdge, float ToCorner) SlabAt(float x, float y)
+    /// <summary>The slab of rock at a place of the picture: a number of its own, 0..1, and how far its edge is, in parts of its size.</summary>
+    private static (float Number, float ToEdge) SlabAt(float x, float y)
     {
         var place = new Vector2((x + 1) * SlabColumns, (y + 1) * SlabRows);
         var (column, row) = ((int)place.X, (int)place.Y);
-        float nearest = float.MaxValue, second = float.MaxValue, third = float.MaxValue, number = 0;
+        float nearest = float.MaxValue, second = float.MaxValue, number = 0;
         for (int i = 0; i < 9; i++)
         {
             var (atColumn, atRow) = (column + (i % 3) - 1, row + (i / 3) - 1);
             var slab = slabs[(atRow % SlabRows * SlabColumns) + (atColumn % SlabColumns)];
             float distance = Vector2.DistanceSquared(place, new Vector2(atColumn + slab.X, atRow + slab.Y));
-            if (distance < nearest) { (third, second, nearest, number) = (second, nearest, distance, slab.Z); }
-            else if (distance < second) { (third, second) = (second, distance); }
-            else { third = MathF.Min(third, distance); }
+            if (distance < nearest) { (second, nearest, number) = (nearest, distance, slab.Z); }
+            else { second = MathF.Min(second, distance); }
         }
-        return (number, MathF.Sqrt(second) - MathF.Sqrt(nearest), MathF.Sqrt(third) - MathF.Sqrt(nearest));
+        return (number, MathF.Sqrt(second) - MathF.Sqrt(nearest));
     }
 
     private static Vector3[] MakeSlabs()
