@@ -65,7 +65,7 @@ internal static class PlantList
             },
             Weed("Kelp seedling", f => Weeds.Kelp(f, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), new Material(tall) { Sway = 0.05f }, kelp) with { Close = Weeds.Kelp(2, 5, Color.Hex(0x6A6A20), Color.Hex(0xE4C850)), Avoids = (ReefMap.KelpHall, 13), Spacing = 7, Size = (0.5f, 1.2f), VisibleRange = 44 },
             Bush("Red fronds", Color.Hex(0x5A1A2C), Color.Hex(0xE8607A), kelp with { Canyon = 0.1f }, twigs) with { Spacing = 2.2f, Grove = 12, GroveShare = 0.55f, Size = (0.5f, 1.4f), FarFrom = 15 },
-            Bush("Green weed", Color.Hex(0x1F4A34), Color.Hex(0x86B85A), kelp with { Garden = 0.08f }) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f), FarFrom = 15 },
+            Bush("Green weed", Color.Hex(0x1F4A34), Color.Hex(0x86B85A), kelp) with { Spacing = 2.2f, Grove = 10, GroveShare = 0.5f, Size = (0.4f, 1.1f), FarFrom = 15 },
             Weed("Red weed", f => Weeds.Grass(f, Color.Hex(0x5A1A2A), Color.Hex(0xE0607A), 0.055f, 9), grass, kelp) with { IsInCurrent = true, Spacing = 1.7f, Grove = 8, GroveShare = 0.35f, Size = (0.4f, 0.8f), VisibleRange = 36 },
             new("Urchin", Shells.Urchin(Color.Hex(0x6A3A9A)), Shells.Urchin(Color.Hex(0x6A3A9A)), new Material { IsTwoSided = true })
             {
