@@ -13,11 +13,11 @@ internal static class Weeds
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between, isBeforeEye = fineness > 1;
         float leaf = MathF.Min(1, height / 11);
-        var bark = Color.Hex(0x4C381C);
+        var bark = Color.Hex(0x5A4A1E);
         for (int stem = 0; stem < 3; stem++)
         {
             float length = height * (1.08f - (stem * 0.2f)), turn = stem * 2.3f;
-            float girth = leaf * (0.165f - (0.025f * stem));
+            float girth = leaf * (0.095f - (0.015f * stem));
             Vector3 StemAt(float share)
             {
                 float apart = leaf * (0.2f + (1.3f * share)), wave = 0.22f * leaf * MathF.Sin((share * 7) + turn);
@@ -37,7 +37,7 @@ internal static class Weeds
             sheets.ColumnAt = static (u, v) => GrowthPictures.KelpRoot + ((u - 0.5f) * 0.9f * SpreadAt(v));
             // Short and few near the ground, where it is dark; more and longer ones the higher it gets.
             int number = stem;
-            for (float at = length * 0.14f; at < length; at += leaf * (isNear ? 1.05f : 1.75f) * (1.5f - (at / length * 1.1f)))
+            for (float at = length * 0.14f; at < length; at += leaf * (isNear ? 0.8f : 1.5f) * (1.5f - (at / length * 1.1f)))
             {
                 AddBlades(at / length, number++ % 2 == 0 ? 1 : -1);
             }
@@ -60,7 +60,7 @@ internal static class Weeds
                     var (aheadX, aheadZ) = MathF.SinCos(aside * (1 - (0.3f * v)));
                     var (up, level) = MathF.SinCos(-hang * Smooth.Step(-0.25f, 0.4f, v));
                     var way = new Vector3(aheadX * level, up, aheadZ * level);
-                    if (i > 0) { place += way * (2.7f * size / (rows * Steps)); }
+                    if (i > 0) { place += way * (3.7f * size / (rows * Steps)); }
                     if (i % Steps != 0) { continue; }
                     var flat = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitY));
                     var (sin, cos) = MathF.SinCos(roll + (twist * v));
@@ -74,7 +74,7 @@ internal static class Weeds
                 {
                     var (middle, broad, face) = spine[(int)MathF.Round(v * rows)];
                     float across = (u - 0.5f) * SpreadAt(v);
-                    return middle + (((broad * across) + (face * (across * across * v))) * (0.85f * size));
+                    return middle + (((broad * across) + (face * (across * across * v))) * (1.05f * size));
                 }, (u, v) => Color.Lerp(old, young, (share * 0.65f) + (v * 0.25f) + tone) * light);
             }
         }
