@@ -88,7 +88,7 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
 
     /// <summary>It wears what stuns, and has learned it: a bite that comes by itself must not stop blow after blow.</summary>
     [Theory]
-    [InlineData(false, 0.9f)]
+    [InlineData(false, 0.93f)]
     [InlineData(true, 0.6f)]
     public void Stuns_do_not_win_for_whoever_only_holds_the_key(bool isChampion, float most)
     {

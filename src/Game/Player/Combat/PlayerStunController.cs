@@ -15,7 +15,4 @@ public sealed class PlayerStunController : StunController
     }
 
     protected override void OnStart() => Setup(playerCombatModel.stun, playerCombatModel.damageTaker, playerCombatModel.damageDealer);
-
-    /// <summary>Else whoever only bites on would hardly ever be struck: a blow is to be got out of the way of.</summary>
-    protected override bool StopsBlows => false;
 }

@@ -7,7 +7,7 @@ public abstract class StunController : Component
     private const float recovery = 5;
 
     /// <summary>Who can be stunned. It forgets combatants that are gone.</summary>
-    private static readonly ConditionalWeakTable<DamageTakerModel, Receiver> receivers = [];
+    private static readonly ConditionalWeakTable<DamageTakerModel, StunModel> damageTakerToStunModel = [];
 
     public StunModel StunModel { get; private set; } = null!;
 
@@ -19,23 +19,20 @@ public abstract class StunController : Component
     /// <summary>Seconds.</summary>
     public abstract float StunDuration { get; }
 
-    /// <summary>Luck stuns also whoever is about to strike.</summary>
-    protected virtual bool StopsBlows => true;
-
     /// <summary>Connects the component with a combatant; a pooled one gets a new combatant each time.</summary>
     public void Setup(StunModel stunModel, DamageTakerModel damageTakerModel, DamageDealerModel damageDealerModel)
     {
         if (DamageDealerModel is not null) { DamageDealerModel.HitInflicted -= OnHitInflicted; }
         StunModel = stunModel;
         DamageDealerModel = damageDealerModel;
-        receivers.AddOrUpdate(damageTakerModel, new Receiver(stunModel, damageDealerModel));
+        damageTakerToStunModel.AddOrUpdate(damageTakerModel, stunModel);
         damageDealerModel.HitInflicted += OnHitInflicted;
     }
 
     public void InflictStun(DamageTakerModel target, StunModel.StunType stunType, float time)
     {
-        if (!target.IsAlive || !receivers.TryGetValue(target, out var receiver)) { return; }
-        InflictStun(receiver.Stun, stunType, time);
+        if (!target.IsAlive || !damageTakerToStunModel.TryGetValue(target, out var receiver)) { return; }
+        InflictStun(receiver, stunType, time);
     }
 
     /// <summary>Never shortens a stun that is under way.</summary>
@@ -73,12 +70,8 @@ public abstract class StunController : Component
     private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args)
     {
         if (args.damageInfo.damageTaker is not { IsAlive: true } target) { return; }
-        if (Dice.Float(0, 100) < StunChance && (StunChance >= 100 || !IsProofToLuck(target))) { InflictStun(target, StunModel.StunType.Standard, StunDuration); }
+        if (Dice.Float(0, 100) < StunChance && (StunChance >= 100 || !IsRecovering(target))) { InflictStun(target, StunModel.StunType.Standard, StunDuration); }
     }
 
-    private bool IsProofToLuck(DamageTakerModel target) =>
-        receivers.TryGetValue(target, out var receiver)
-        && (Time.Now - receiver.Stun.stunnedAt < recovery || (!StopsBlows && receiver.Dealer.curAttackDamageInfo is not null));
-
-    private sealed record Receiver(StunModel Stun, DamageDealerModel Dealer);
+    private static bool IsRecovering(DamageTakerModel target) => damageTakerToStunModel.TryGetValue(target, out var stun) && Time.Now - stun.stunnedAt < recovery;
 }
