@@ -844,9 +844,9 @@ public static class ForestKinds
             new(3.6f, 0.46f, 4.4f, 0.13f, 0.7f),
             new(5.2f, 0.6f, 5.8f, 0.056f, -0.6f),
             new(6, 0.8f, 7, 0.19f, -0.7f),
-            // Shoulder blades, and the hollow behind them.
-            new(41, 0.48f, 11, 0.32f, 2.8f),
-            new(53, 0.5f, 6, 0.3f, -0.8f),
+            // Shoulder blades, and the loose coat behind them: a hollow there looked like the edge of a cape.
+            new(41, 0.48f, 13, 0.4f, 1.6f),
+            new(53, 0.5f, 6, 0.3f, 0.6f),
         ],
         Limbs =
         [
