@@ -71,6 +71,7 @@ internal static class CreatureTuning
             largestWoundOfChampion = 15,
             largestWoundOfPlayer = 33,
             largestWoundByChampion = 50,
+            championStunResistance = 0.6f,
             // One sees how hard a blow will be before it lands, so there is no luck in it.
             critChance = new(0),
             // An enemy that the player had to flee from is still wounded when it comes back.

@@ -16,6 +16,7 @@ public sealed class NpcStunController : StunController, IInitializable, ISpawnab
     {
         var combat = npc.NpcModel.combat;
         Setup(combat.stun, combat.damageTaker, combat.damageDealer);
+        combat.stun.NormalizedResistance = npc.NpcModel.scheme.rank == NpcRank.MiniBoss ? npcCombatConfig.championStunResistance : 0;
     }
 
     public void Despawn() { }

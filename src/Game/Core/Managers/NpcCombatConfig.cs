@@ -26,6 +26,9 @@ public sealed class NpcCombatConfig
     /// <summary>Percent.</summary>
     public ModChar stunChance = new(3);
 
+    /// <summary>Within 0..1: the part by which champions are stunned for a shorter time.</summary>
+    public float championStunResistance;
+
     /// <summary>Multiplies the strength of champions' blows. It grows from the player's first level to <see cref="championAttackPowerLevel"/>.</summary>
     public FloatPBI championAttackPowerMult = new(1, 1);
 
