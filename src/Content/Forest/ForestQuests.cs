@@ -12,6 +12,17 @@ public static class ForestQuests
             new("ForestKey", ForestIcons.Key, [ForestIcons.Key, ForestIcons.Chest], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Key, minLevel = 3, iterative = false, experience = 90, coins = 10 }),
             new("ForestScrolls", ForestIcons.Scroll, [ForestIcons.Scroll], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Scroll, minLevel = 4, targetValue = new(1, 3), experience = 90, coins = 12 }),
         ]),
+        // Each trail of coins leads to another sight of the forest.
+        new("Journeys", Weight: 50,
+        [
+            Trail("Stones", level: 2, ForestMap.StoneRing, MapTrees.StoneRing),
+            Trail("Birches", level: 2, ForestMap.Birches, MapTrees.Birch),
+            Trail("Falls", level: 3, ForestMap.Falls, ForestIcons.Water),
+            Trail("Flowers", level: 4, ForestMap.Meadow, ForestIcons.Flower),
+            Trail("Lookout", level: 5, ForestMap.Lookout, MapTrees.Pine),
+            Trail("Burrow", level: 6, Burrows.Plans[1].Place, MapTrees.Burrow),
+            Trail("Reeds", level: 7, ForestMap.Swamp, MapTrees.Reeds),
+        ]),
         new("Needs", Weight: 45,
         [
             // Whoever turns thirsty during the quest has not done it.
@@ -48,4 +59,8 @@ public static class ForestQuests
     }
 
     public static QuestSpawner AddSpawner() => new SceneObject("Quests").Add<QuestSpawner_Legacy>();
+
+    /// <param name="sign">Of the sight, as on the map.</param>
+    private static QuestTable.Entry Trail(string name, int level, Vector2 sight, Sprite sign) =>
+        new(name, sign, [ForestIcons.Coin, sign], () => new FindCoinsQuest_Legacy { NearestSprite = ForestIcons.Coin, Sight = sight, Treasure = 12, minLevel = level, targetValue = new(3, 6), experience = 45, coins = 2 });
 }

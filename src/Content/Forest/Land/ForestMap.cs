@@ -29,6 +29,12 @@ internal static class ForestMap
     public static readonly Vector2 Pond = new(54, 4);
     public static readonly Vector2 Swamp = new(76, -74);
     public static readonly Vector2 Lookout = new(-26, 92);
+    public static readonly Vector2 Birches = new(10, -84);
+    public static readonly Vector2 Falls = new(41, 90);
+    public static readonly Vector2 Meadow = new(-74, -92);
+
+    /// <summary>Worth a way: whoever comes there finds coins.</summary>
+    public static readonly Vector2[] Sights = [StoneRing, Birches, Falls, Meadow, Lookout, Swamp, Burrows.Plans[1].Place];
 
     /// <summary>Trodden by deer and wolves, each from bend to bend.</summary>
     public static readonly Vector2[][] Paths =

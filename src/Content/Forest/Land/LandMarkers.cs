@@ -45,7 +45,7 @@ internal static class LandMarkers
         }
         Spread<ButterflySpawnPoint>(Group("Butterfly points"), 44, 3, 6, 10);
         var finds = Group("Finds");
-        foreach (var place in Spread(26, 0.6f, 7))
+        foreach (var place in Spread(26, 0.6f, 7).Concat(ForestMap.Sights.SelectMany(Around)))
         {
             Add(finds, place + new Vector3(0, FindLooks.Lift, 0), 1).Add(new ResourceSpawnPoint_Legacy { isHardPlace = !places.HasRoom(place, 1.6f) });
         }
@@ -83,6 +83,21 @@ internal static class LandMarkers
 
     /// <summary>In its corners the ground goes on behind the border.</summary>
     private static IEnumerable<Vector3> Spread(float spacing, float room, int seed) => places.Spread(spacing, room, seed).Where(IsWithinBorder);
+
+    /// <summary>Open ground on each side of a sight, as near to it as there is any.</summary>
+    private static IEnumerable<Vector3> Around(Vector2 sight)
+    {
+        for (int side = 0; side < 3; side++)
+        {
+            for (float distance = 4; distance < 20; distance++)
+            {
+                var aside = Vector3.UnitZ.Rotate(side * 120, Vector3.UnitY) * distance;
+                if (!places.IsOpen(new Vector3(sight.X, 0, sight.Y) + aside, out var place) || !places.HasRoom(place, 0.6f)) { continue; }
+                yield return place;
+                break;
+            }
+        }
+    }
 
     private static bool IsWithinBorder(Vector3 place) => ForestMap.DistanceFromMiddle(new Vector2(place.X, place.Z)) < ForestMap.Reach - 2;
 

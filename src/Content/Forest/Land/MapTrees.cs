@@ -9,8 +9,8 @@ internal static class MapTrees
     private static readonly Color ink = Color.Hex(0x54452A);
 
     private static readonly Sprite oak = Tree("oak", trunk: 13, Cloud(new(50, 66, 25), new(27, 50, 18), new(73, 50, 18), new(38, 72, 18), new(64, 74, 17), new(50, 48, 20)), Color.Hex(0xB9C27A), Color.Hex(0x7C9450));
-    private static readonly Sprite birch = Tree("birch", trunk: 7, Shape.Curve(new(50, 92), new(66, 70), new(67, 44), new(50, 30), new(33, 44), new(34, 70)), Color.Hex(0xE2DC94), Color.Hex(0xAEB266));
-    private static readonly Sprite pine = Tree("pine", trunk: 8, Cloud(new(50, 80, 15), new(36, 74, 12), new(66, 72, 12), new(30, 52, 10), new(68, 50, 11), new(50, 58, 13)), Color.Hex(0xA6B684), Color.Hex(0x6A8A66));
+    public static readonly Sprite Birch = Tree("birch", trunk: 7, Shape.Curve(new(50, 92), new(66, 70), new(67, 44), new(50, 30), new(33, 44), new(34, 70)), Color.Hex(0xE2DC94), Color.Hex(0xAEB266));
+    public static readonly Sprite Pine = Tree("pine", trunk: 8, Cloud(new(50, 80, 15), new(36, 74, 12), new(66, 72, 12), new(30, 52, 10), new(68, 50, 11), new(50, 58, 13)), Color.Hex(0xA6B684), Color.Hex(0x6A8A66));
     private static readonly Sprite spruce = Tree("spruce", trunk: 9, Shape.Polygon(new(50, 96), new(65, 70), new(59, 70), new(74, 46), new(66, 46), new(82, 20), new(18, 20), new(34, 46), new(26, 46), new(41, 70), new(35, 70)), Color.Hex(0x8CA990), Color.Hex(0x54786A));
 
     public static readonly Sprite Burrow = MapSigns.Cave(ink, Color.Hex(0xD8CCA0), Color.Hex(0xA89C70), Color.Hex(0x3C3020));
@@ -32,8 +32,8 @@ internal static class MapTrees
     public static Sprite? Find(string tree) => tree switch
     {
         "Old oak" or "Beech" => oak,
-        "Birch" => birch,
-        "Pine" => pine,
+        "Birch" => Birch,
+        "Pine" => Pine,
         "Spruce" => spruce,
         _ => null,
     };

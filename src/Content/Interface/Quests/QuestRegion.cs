@@ -102,7 +102,7 @@ public sealed class QuestRegion : Component
         // On the map, which is opened beside a longer text, one sees where the goal itself is.
         var turn = Card is null ? null : FindWayRound(place);
         // The pointer shows straight through the wall: the card says that it means the way.
-        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = turn is not null ? "Quests/WayRound" : quest is FindCoinsQuest { IsAtLastCoin: true } ? "Quests/WayToLast" : "Quests/Way"; }
+        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = turn is not null ? "Quests/WayRound" : quest is FindCoinsQuestBase { IsAtLastCoin: true } ? "Quests/WayToLast" : "Quests/Way"; }
         var side = turn is { } bend
             ? (bend - player.movement.Position) with { Y = 0 }
             // As it is seen: what lies in the picture before the player is not behind anybody.

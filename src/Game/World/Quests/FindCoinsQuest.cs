@@ -1,111 +1,24 @@
-/// <summary>To pick up coins that lie in the sea. What others lose or pay does not count.</summary>
-public sealed class FindCoinsQuest : Quest
+/// <summary>To pick up coins that lie in the sea.</summary>
+public sealed class FindCoinsQuest : FindCoinsQuestBase
 {
-    /// <summary>Metres to go before one comes to a sight: less is no journey, and for more the coins would not last.</summary>
-    private const float shortestTrail = 45, longestTrail = 180;
-
-    /// <summary>Metres from the sight at which whoever has been there has gone on.</summary>
-    private const float farAway = 60;
-
-    private readonly QuestGoal<ResourceSpawnPoint> goal = new();
-    private readonly Timer looking = new(1, Timer.StartState.Expired);
     private CurrencySystemModel currencySystemModel = null!;
-    private PlayerMovementModel playerMovement = null!;
-    private bool hasArrived;
 
-    /// <summary>The player has seen the sight: it is not sent back for a last coin.</summary>
-    private bool hasGoneOn;
+    protected override IResourceManager Finds => ResourceManager.Required;
 
-    /// <summary>Coins that spring up where the trail ends.</summary>
-    public int Treasure { get; init; }
+    public void Construct(CurrencySystemModel currencySystemModel) => this.currencySystemModel = currencySystemModel;
 
-    /// <summary>From above, where the way from coin to coin leads. Without it always to the nearest one.</summary>
-    public Vector2? Sight { get; init; }
-
-    /// <summary>Metres around the sight within which one has come to it.</summary>
-    public float Arrival { get; init; } = 25;
-
-    public override bool CanBeStarted => base.CanBeStarted && (Sight is null || WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail);
-
-    /// <summary>It lies at the sight, and no other counts in its place.</summary>
-    public bool IsAtLastCoin => Sight is not null && !hasGoneOn && IsInProgress && CurProgress + 1 >= MaxProgress;
-
-    protected override int MaxTargetValueAvailable => int.MaxValue;
-
-    /// <summary>From so far off a coin comes flying, metres.</summary>
-    private static float PickReach => ResourceManager.Required.PickStartDistance + ResourceManager.Required.PickExtraDistance;
-
-    public void Construct(CurrencySystemModel currencySystemModel, PlayerMovementModel playerMovement)
-    {
-        this.currencySystemModel = currencySystemModel;
-        this.playerMovement = playerMovement;
-    }
-
-    /// <summary>The coins to go divide the way to the sight evenly, and the last one lies there.</summary>
-    public override Vector3? FindNearest(Vector3 place)
-    {
-        float later = MaxProgress - CurProgress - 1;
-        foreach (var point in ResourceSpawnPoint.Instances)
-        {
-            float rest = WayLeft(point.Position);
-            if (point.IsFree || (IsAtLastCoin && rest > 0)) { continue; }
-            goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))));
-        }
-        return goal.Choose()?.Position;
-    }
-
-    /// <summary>Somebody may have taken all that lay at the sight.</summary>
-    protected override void OnUpdate()
-    {
-        if (IsInProgress && !hasGoneOn)
-        {
-            float way = WayLeft(playerMovement.Position);
-            hasArrived |= way == 0;
-            hasGoneOn = hasArrived && way > farAway;
-        }
-        if (!IsAtLastCoin) { return; }
-        looking.Tick(Time.Delta);
-        if (!looking.Expired) { return; }
-        looking.Restart();
-        LayLastCoin();
-    }
-
-    protected override void BeforeStart() => currencySystemModel.CurrencyAcquired += OnPickCoin;
+    protected override void BeforeStart() => currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;
 
     protected override void OnEnd()
     {
-        currencySystemModel.CurrencyAcquired -= OnPickCoin;
-        goal.Forget();
-        hasArrived = hasGoneOn = false;
+        base.OnEnd();
+        currencySystemModel.CurrencyAcquired -= OnCurrencyAcquired;
     }
 
-    private float WayLeft(Vector3 place) => Sight is { } sight && !hasGoneOn ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - Arrival, 0) : 0;
+    protected override void LayCoin(ResourceSpawnPoint point) => ResourceSpawner.Required.SpawnAt(point, ResourceType.Coin);
 
-    /// <summary>The player may have taken all that lay there.</summary>
-    private void LayLastCoin()
-    {
-        var place = playerMovement.Position;
-        ResourceSpawnPoint? farthest = null;
-        foreach (var point in ResourceSpawnPoint.Instances)
-        {
-            if (WayLeft(point.Position) > 0) { continue; }
-            if (point.IsBusy) { return; }
-            if (farthest is null || Vector3.Distance(point.Position, place) > Vector3.Distance(farthest.Position, place)) { farthest = point; }
-        }
-        if (farthest is not null) { ResourceSpawner.Instance?.Spawn(farthest, farthest.Position, farthest.Transform.Rotation, ResourceType.Coin, forDrop: false, ResourceOrigin.Forest); }
-    }
+    protected override void ShowTreasure(Vector3 place, int coins) =>
+        ResourceSpawner.Required.ShowTreasure(place, coins, ResourceOrigin.Quest, nearest: 2, farthest: 6, height: 3);
 
-    /// <summary>One find is one, however much it is worth.</summary>
-    private void OnPickCoin(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args)
-    {
-        if (args.origin != ResourceOrigin.Forest || (IsAtLastCoin && WayLeft(playerMovement.Position) > PickReach)) { return; }
-        CurProgress++;
-        if (!IsInProgress && Treasure > 0) { ShowTreasure(); }
-    }
-
-    private void ShowTreasure()
-    {
-        var place = playerMovement.Position + (playerMovement.Forward * 3);
-        ResourceSpawner.Required.ShowTreasure(place, Treasure, ResourceOrigin.Quest, nearest: 2, farthest: 6, height: 3);
-    }
+    private void OnCurrencyAcquired(object? sender, CurrencySystemModel.CorrencyAcquiredArgs args) => OnPickCoin(args.origin);
 }

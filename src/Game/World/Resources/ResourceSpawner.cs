@@ -19,16 +19,6 @@ public sealed class ResourceSpawner : ResourceSpawnerBase<ResourceSpawner>
         this.enemyManager = enemyManager;
     }
 
-    /// <summary>Coins spring up to all sides, and wait for the player.</summary>
-    /// <param name="place">Where they come from.</param>
-    /// <param name="coins">How many.</param>
-    /// <param name="origin">Why there are any.</param>
-    /// <param name="nearest">Metres from there to where the nearest may come down.</param>
-    /// <param name="farthest">The same for the farthest.</param>
-    /// <param name="height">How high they may fly, metres.</param>
-    public void ShowTreasure(Vector3 place, int coins, ResourceOrigin origin, float nearest, float farthest, float height) =>
-        DropResourcesFromCenter(new() { [ResourceType.Coin] = coins }, place, origin, nearest, farthest, height, isRewardForBoss: true);
-
     protected override void OnInitialized()
     {
         playerModel.combat.damageDealer.TargetDestroyed += OnTargetDestroyed;

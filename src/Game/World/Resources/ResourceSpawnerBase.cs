@@ -116,6 +116,10 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
         return record;
     }
 
+    /// <summary>Lays something at a free spawn point.</summary>
+    public void SpawnAt(ResourceSpawnPoint point, ResourceType type) =>
+        Spawn(point, point.Position, point.Transform.Rotation, type, forDrop: false, ResourceOrigin.Forest);
+
     /// <summary>Flings finds from one place to the near side of another.</summary>
     public void DropResourcesInSector(Dictionary<ResourceType, int> amounts, Vector3 dropStart, Vector3 target, ResourceOrigin origin) =>
         DropResources(amounts, dropStart, target, origin, resourceManager.DropMinRadius, resourceManager.DropMaxRadius, resourceManager.DropMaxHeight, resourceManager.DropSectorAngle);
@@ -137,6 +141,16 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
         float maxHeight,
         bool isRewardForBoss) =>
         DropResources(amounts, center, center, origin, minRadius, maxRadius, maxHeight, MathUtils.SectorMaxAngle, isRewardForBoss);
+
+    /// <summary>Coins spring up to all sides, and wait for the player.</summary>
+    /// <param name="place">Where they come from.</param>
+    /// <param name="coins">How many.</param>
+    /// <param name="origin">Why there are any.</param>
+    /// <param name="nearest">Metres from there to where the nearest may come down.</param>
+    /// <param name="farthest">The same for the farthest.</param>
+    /// <param name="height">How high they may fly, metres.</param>
+    public void ShowTreasure(Vector3 place, int coins, ResourceOrigin origin, float nearest, float farthest, float height) =>
+        DropResourcesFromCenter(new() { [ResourceType.Coin] = coins }, place, origin, nearest, farthest, height, isRewardForBoss: true);
 
     protected override void InitialzeSpawner()
     {
@@ -255,7 +269,7 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
         needsHardPlace = Dice.Float(0, 100) < stock.Settings.hardPlace;
         keepsAwayFromPlayer = awayFromPlayer;
         if (PullSpawnPoint(stock) is not { } point) { return false; }
-        Spawn(point, point.Position, point.Transform.Rotation, stock.Settings.type, forDrop: false, ResourceOrigin.Forest);
+        SpawnAt(point, stock.Settings.type);
         return true;
     }
 

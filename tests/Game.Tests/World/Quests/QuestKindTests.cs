@@ -234,7 +234,7 @@ public class QuestKindTests : QuestTest
         static ResourceSpawnPoint AddCoin(Vector3 place)
         {
             var point = new SceneObject("Coin") { Transform = { Position = place } }.Add<ResourceSpawnPoint>();
-            point.SetOwner(new ResourceSpawnData());
+            point.SetOwner(new ResourceSpawnData { type = ResourceType.Coin });
             return point;
         }
     }

@@ -40,7 +40,7 @@ public abstract class Quest_Legacy : Quest
     protected void Complete() => CurProgress = MaxProgress;
 
     /// <summary>Nobody is sent into the land of a boss that still keeps the player out.</summary>
-    protected static bool IsOpen(Vector3 place) =>
+    public static bool IsOpen(Vector3 place) =>
         EnemySpawner_Legacy.Instance is not { IsBossBlocked: true } || BossZone.Instance is not { IsPlayerInside: false } zone || !zone.Contains(place);
 
     /// <summary>What has just grown before the player's eyes is not to be seen yet, and what is far away is there by the time it comes.</summary>

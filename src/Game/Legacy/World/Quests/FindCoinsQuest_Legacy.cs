@@ -1,0 +1,27 @@
+/// <summary>To pick up coins that lie on the way to a sight of the forest.</summary>
+public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
+{
+    protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
+
+    protected override IResourceManager Finds => ResourceManager_Legacy.Required;
+
+    protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
+
+    protected override void OnEnd()
+    {
+        base.OnEnd();
+        PlayerResourcePicker_Legacy.ResourcePicked -= OnResourcePicked;
+    }
+
+    protected override bool IsOpen(Vector3 place) => Quest_Legacy.IsOpen(place);
+
+    protected override void LayCoin(ResourceSpawnPoint point) => ResourceSpawner_Legacy.Required.SpawnAt(point, ResourceType.Coin);
+
+    protected override void ShowTreasure(Vector3 place, int coins) =>
+        ResourceSpawner_Legacy.Required.ShowTreasure(place, coins, ResourceOrigin.Quest, nearest: 1, farthest: 3, height: 2);
+
+    private void OnResourcePicked(object? sender, PlayerResourcePicker_Legacy.ResourcePickedEventArgs args)
+    {
+        if (args.type == ResourceType.Coin) { OnPickCoin(args.origin); }
+    }
+}

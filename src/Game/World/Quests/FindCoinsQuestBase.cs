@@ -1,0 +1,108 @@
+/// <summary>To pick up coins that lie in the world, which may lead to a sight. What others lose or pay does not count.</summary>
+public abstract class FindCoinsQuestBase : Quest
+{
+    /// <summary>Metres to go before one comes to a sight: less is no journey, and for more the coins would not last.</summary>
+    private const float shortestTrail = 45, longestTrail = 180;
+
+    /// <summary>Metres from the sight at which whoever has been there has gone on.</summary>
+    private const float farAway = 60;
+
+    private readonly QuestGoal<ResourceSpawnPoint> goal = new();
+    private readonly Timer looking = new(1, Timer.StartState.Expired);
+    private PlayerMovementModel playerMovement = null!;
+    private bool hasArrived;
+
+    /// <summary>The player has seen the sight: it is not sent back for a last coin.</summary>
+    private bool hasGoneOn;
+
+    /// <summary>Coins that spring up where the trail ends.</summary>
+    public int Treasure { get; init; }
+
+    /// <summary>From above, where the way from coin to coin leads. Without it always to the nearest one.</summary>
+    public Vector2? Sight { get; init; }
+
+    /// <summary>Metres around the sight within which one has come to it.</summary>
+    public float Arrival { get; init; } = 25;
+
+    public override bool CanBeStarted => base.CanBeStarted && (Sight is null || WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail);
+
+    /// <summary>It lies at the sight, and no other counts in its place.</summary>
+    public bool IsAtLastCoin => Sight is not null && !hasGoneOn && IsInProgress && CurProgress + 1 >= MaxProgress;
+
+    protected override int MaxTargetValueAvailable => int.MaxValue;
+
+    /// <summary>From so far off a coin comes flying, metres.</summary>
+    private float PickReach => Finds.PickStartDistance + Finds.PickExtraDistance;
+
+    /// <summary>Tells what finds are like in this world.</summary>
+    protected abstract IResourceManager Finds { get; }
+
+    public void Construct(PlayerMovementModel playerMovement) => this.playerMovement = playerMovement;
+
+    /// <summary>The coins to go divide the way to the sight evenly, and the last one lies there.</summary>
+    public override Vector3? FindNearest(Vector3 place)
+    {
+        float later = MaxProgress - CurProgress - 1;
+        foreach (var point in ResourceSpawnPoint.Instances)
+        {
+            float rest = WayLeft(point.Position);
+            if (point.Owner is not { type: ResourceType.Coin } || (IsAtLastCoin && rest > 0) || !IsOpen(point.Position)) { continue; }
+            goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))));
+        }
+        return goal.Choose()?.Position;
+    }
+
+    /// <summary>Somebody may have taken all that lay at the sight.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsInProgress && !hasGoneOn)
+        {
+            float way = WayLeft(playerMovement.Position);
+            hasArrived |= way == 0;
+            hasGoneOn = hasArrived && way > farAway;
+        }
+        if (!IsAtLastCoin) { return; }
+        looking.Tick(Time.Delta);
+        if (!looking.Expired) { return; }
+        looking.Restart();
+        LayLastCoin();
+    }
+
+    protected override void OnEnd()
+    {
+        goal.Forget();
+        hasArrived = hasGoneOn = false;
+    }
+
+    /// <summary>The player may go there.</summary>
+    protected virtual bool IsOpen(Vector3 place) => true;
+
+    protected abstract void LayCoin(ResourceSpawnPoint point);
+
+    /// <summary>Coins spring up to all sides, and wait for the player.</summary>
+    protected abstract void ShowTreasure(Vector3 place, int coins);
+
+    /// <summary>One find is one, however much it is worth.</summary>
+    protected void OnPickCoin(ResourceOrigin origin)
+    {
+        if (origin != ResourceOrigin.Forest || (IsAtLastCoin && WayLeft(playerMovement.Position) > PickReach)) { return; }
+        CurProgress++;
+        if (!IsInProgress && Treasure > 0) { ShowTreasure(playerMovement.Position + (playerMovement.Forward * 3), Treasure); }
+    }
+
+    private float WayLeft(Vector3 place) => Sight is { } sight && !hasGoneOn ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - Arrival, 0) : 0;
+
+    /// <summary>The player may have taken all that lay there.</summary>
+    private void LayLastCoin()
+    {
+        var place = playerMovement.Position;
+        ResourceSpawnPoint? farthest = null;
+        foreach (var point in ResourceSpawnPoint.Instances)
+        {
+            if (WayLeft(point.Position) > 0 || !IsOpen(point.Position)) { continue; }
+            if (point.Owner is { type: ResourceType.Coin }) { return; }
+            if (point.IsFree && (farthest is null || Vector3.Distance(point.Position, place) > Vector3.Distance(farthest.Position, place))) { farthest = point; }
+        }
+        if (farthest is not null) { LayCoin(farthest); }
+    }
+}
