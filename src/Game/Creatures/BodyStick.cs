@@ -18,4 +18,16 @@ public static class BodyStick
         var forward = body.Transform.Forward;
         return way - (forward * Math.Clamp(Vector3.Dot(way, forward), -reach, reach));
     }
+
+    /// <summary>The level direction in which one body gets out of another by the shortest way.</summary>
+    /// <param name="gap">From skin to skin, below 0 if they overlap.</param>
+    public static Vector3 WayBetween(MeshRenderer start, MeshRenderer end, out float gap)
+    {
+        var middle = end.WorldBounds.Center;
+        var place = NearestOn(end, NearestOn(start, middle, out _), out float girth);
+        var way = WayFrom(start, place, out float othersGirth) with { Y = 0 };
+        gap = way.Length() - girth - othersGirth;
+        // Where their middle lines cross there is no shortest way.
+        return (way.IsLonger(0.05f) ? way : (middle - start.WorldBounds.Center) with { Y = 0 }).Normalized();
+    }
 }

@@ -31,7 +31,7 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
     private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
         var body = ((FamilyMemberDamageDealer)hit.attacker).FamilyMember.MeshRenderer;
-        var muzzle = body.WorldBounds.Center + (body.Transform.Forward * 0.75f);
+        var muzzle = body.WorldBounds.Center + (body.Transform.Forward * 0.9f);
         gaps.Add(BodyStick.WayFrom(((NPCDamageTaker_Legacy)hit.target!).Npc.MeshRenderer, muzzle, out float girth).Length() - girth);
     }
 

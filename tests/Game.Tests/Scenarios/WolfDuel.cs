@@ -24,10 +24,11 @@ internal sealed class WolfDuel
 
     /// <param name="level">Of the wolf.</param>
     /// <param name="victories">After which the forest sends stronger ones.</param>
-    public WolfDuel(int level, int victories = 0)
+    /// <param name="cubs">All grown up. If not given, as many as one has by that level.</param>
+    public WolfDuel(int level, int victories = 0, int? cubs = null)
     {
         this.level = level;
-        Clearing.Start(side: 160, fill: () => Fill(level));
+        Clearing.Start(side: 160, fill: () => Fill(cubs ?? packs.LastOrDefault(pack => pack.Level <= level).Cubs));
         PlayerManager_Legacy.Required.Level = level;
         // A new level would heal the wolf: one fight would look easier than it was.
         PlayerManager_Legacy.Required.levelUpExperience = new(float.MaxValue, float.MaxValue);
@@ -82,6 +83,36 @@ internal sealed class WolfDuel
         var outcome = Fight(manner, boss, boss.combination!);
         if (Enemies.ConvoySquadSpawnData is { } convoy) { Enemies.Destroy(convoy); }
         return outcome;
+    }
+
+    /// <summary>A fight in which nobody falls.</summary>
+    /// <param name="kind">Of the enemies; the boss comes alone.</param>
+    /// <param name="each">Called after each frame.</param>
+    public void Spar(WolfFighter.Manner manner, int seed, string kind, int count, float seconds, Action each)
+    {
+        Rest(seed);
+        SquadSpawnData record;
+        if (kind == "Stag")
+        {
+            Enemies.CurBossNumber = 0;
+            Enemies.NextBoss();
+            record = Enemies.BossSquadSpawnData!;
+        }
+        else
+        {
+            var scheme = EnemyManager_Legacy.Required.Schemes.First(scheme => scheme.Id == kind);
+            record = Enemies.SpawnSquad([.. Enumerable.Repeat((scheme, 0), count)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        }
+        for (float time = 0; time < seconds; time += 1f / FramesPerSecond)
+        {
+            fighter.Act(manner);
+            Wilds.Run(1f / FramesPerSecond);
+            foreach (var taker in DamageTaker_Legacy.Instances) { taker.Heal(taker.MaxHealth); }
+            each();
+        }
+        WolfPilot.Stop();
+        Enemies.Destroy(record);
+        if (Enemies.ConvoySquadSpawnData is { } convoy) { Enemies.Destroy(convoy); }
     }
 
     private static void LearnSpells(int level)
@@ -152,10 +183,9 @@ internal sealed class WolfDuel
         others.Enqueue(Enemies.SpawnSquad(Enemies.CombineSquad(low, high, isBossSquad: false, isMinibossSquad: false), farAway, null, forSkirmish: false));
     }
 
-    private static void Fill(int level)
+    private static void Fill(int cubs)
     {
         var family = Scenes.FindFirst<FamilyManager_Legacy>(inactive: true)!;
-        int cubs = packs.LastOrDefault(pack => pack.Level <= level).Cubs;
         for (int i = 0; i < cubs; i++) { family.familySaveData.Add(new() { schemeId = FamilyMemberScheme_Legacy.Id.ChildEndStage }); }
         if (cubs == 0) { family.familySaveData.Add(new()); }
         Scenes.FindFirst<EnemyManager_Legacy>(inactive: true)!.bossRespawnTime = DateTime.MaxValue;

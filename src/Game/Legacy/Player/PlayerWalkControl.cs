@@ -40,6 +40,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     private PlayerMovementConfig config = null!;
     private Player_Legacy player = null!;
     private Throng throng = null!;
+    private Melee melee = null!;
     private Detour detour = null!;
     private Footing footing;
 
@@ -131,7 +132,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
-        (throng, detour) = (new Throng(player), new Detour(player));
+        (throng, melee, detour) = (new Throng(player), new Melee(player), new Detour(player));
     }
 
     public void Reset()
@@ -148,8 +149,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     {
         leapWish.Tick(deltaTime);
         leapDelay.Tick(deltaTime);
-        if (player.HasOpponent) { throng.MakeRoom(deltaTime); }
-        if (footing == Footing.Ground && drift == Vector3.Zero && throng.FindWayOut(deltaTime) is var wayOut && wayOut != Vector3.Zero)
+        if (player.HasOpponent && melee.MakeRoom(deltaTime) is var wayOut && wayOut != Vector3.Zero && footing == Footing.Ground && drift == Vector3.Zero)
         {
             player.CharacterController.Move(wayOut);
             model.Position = Transform.Position;

@@ -78,7 +78,7 @@ public abstract class SquadFightState : SquadState_Legacy
         float reach = FindReach(member, fighter, target);
         // Nobody strikes while it swims: it comes ashore first.
         bool isAshore = !member.WaterFinder.IsSwimming;
-        bool isInReach = isAshore && ((place - member.Position).IsShorter(reach) || IsWithinReachOf(target, member));
+        bool isInReach = isAshore && ((place - member.Position).IsShorter(reach) || Melee.Touch(member.MeshRenderer, target) || IsWithinReachOf(target, member));
         if (isAshore && member.DamageDealer.CanAttack() && (isInReach ? TryStrike(member, target, deltaTime) : TryStrikeFromAfar(member, target)))
         {
             agent.IsStopped = true;

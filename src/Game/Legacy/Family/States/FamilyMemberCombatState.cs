@@ -58,7 +58,7 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
     {
         float distance = RadiusOf(target) + Dealer.AttackRange + FamilyMember.NavAgentScaledRadius;
         var way = target.Transform.Position - Position;
-        bool isInRange = way.IsShorter(distance) && (Time.Now - lastAttackTime > politeness || !HidesFromPlayer(target));
+        bool isInRange = (way.IsShorter(distance) || Melee.Touch(FamilyMember.MeshRenderer, target)) && (Time.Now - lastAttackTime > politeness || !HidesFromPlayer(target));
         bool isAimed = Angles.Between(FamilyMember.Forward, way with { Y = 0 }) <= maxAttackAngle;
         if (isInRange && isAimed && !FamilyMember.WaterFinder.IsSwimming && Dealer.CanAttack())
         {

@@ -1,0 +1,84 @@
+using Shoalkin.Engine.Graphics;
+
+/// <summary>All who fight around the player. They make room for each other, so that no head stands in a belly.</summary>
+public sealed class Melee(Player_Legacy player)
+{
+    /// <summary>Metres from the player. Farther away nobody sees whether bodies touch.</summary>
+    private const float reach = 14;
+
+    /// <summary>Metres that stay between two of them: whoever bites leaps ahead by more than that.</summary>
+    private const float berth = 0.1f;
+
+    /// <summary>The share of an overlap that is undone in a second.</summary>
+    private const float haste = 15;
+
+    /// <summary>Metres per second. Whoever is shoved steps aside and does not fly.</summary>
+    private const float fastest = 5;
+
+    /// <summary>Between the middles of two that touch, metres.</summary>
+    private const float farthest = 4;
+
+    private readonly List<Body> bodies = [];
+
+    /// <summary>Whether two are as near to each other as they get: large ones are so while their middles are still far apart.</summary>
+    public static bool Touch(MeshRenderer one, DamageTaker_Legacy other)
+    {
+        if ((one.Transform.Position - other.Transform.Position).IsLonger(farthest)) { return false; }
+        BodyStick.WayBetween(one, other.SceneObject.Get<IShadowOwner>().Renderer, out float gap);
+        return gap < 2 * berth;
+    }
+
+    /// <summary>Lets everybody step out of everybody else, for one frame.</summary>
+    /// <returns>The way that is left to a player who stands there. Friends leave it none.</returns>
+    public Vector3 MakeRoom(float deltaTime)
+    {
+        Gather();
+        var own = new Body(player.MeshRenderer!, player.Transform, IsFriend: false, GivesWay: true);
+        var wayOut = Vector3.Zero;
+        for (int i = 0; i < bodies.Count; i++)
+        {
+            var body = bodies[i];
+            // A player that leaps over somebody touches nobody.
+            bool isAbove = player.Transform.Position.Y > body.Skin.WorldBounds.Center.Y;
+            if (!isAbove) { wayOut += Part(body, own with { GivesWay = !body.IsFriend }, deltaTime); }
+            for (int j = 0; j < i; j++) { bodies[j].Owner.Position += Part(body, bodies[j], deltaTime); }
+        }
+        return wayOut;
+    }
+
+    /// <summary>Moves the first, and says how the second has to move.</summary>
+    private static Vector3 Part(in Body one, in Body other, float deltaTime)
+    {
+        if ((one.Owner.Position - other.Owner.Position).IsLonger(farthest)) { return Vector3.Zero; }
+        var way = BodyStick.WayBetween(other.Skin, one.Skin, out float gap);
+        if (gap > berth) { return Vector3.Zero; }
+        way *= MathF.Min((berth - gap) * MathF.Min(haste * deltaTime, 1), fastest * deltaTime);
+        one.Owner.Position += way * one.ShareAgainst(other);
+        return -way * other.ShareAgainst(one);
+    }
+
+    private void Gather()
+    {
+        bodies.Clear();
+        foreach (var npc in EnemySpawner_Legacy.Instance?.SpawnedNPCs ?? [])
+        {
+            // Whoever has taken aim strikes from where it said.
+            bool givesWay = npc.IsSetPathAndWarpAllowed && !npc.DamageDealer.HasAimed;
+            if (IsNear(npc.DamageTaker)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, npc.Squad is { IsFriendly: true }, givesWay)); }
+        }
+        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
+        {
+            if (IsNear(member.DamageTaker)) { bodies.Add(new Body(member.MeshRenderer, member.Transform, IsFriend: true, member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured)); }
+        }
+    }
+
+    private bool IsNear(DamageTaker_Legacy other) => other.IsAlive && (other.Transform.Position - player.Transform.Position).IsShorter(reach);
+
+    private readonly record struct Body(MeshRenderer Skin, Transform Owner, bool IsFriend, bool GivesWay)
+    {
+        private float Weight => MathF.Pow(Skin.LocalBounds.Size.Z * Skin.Transform.Scale.Z, 3);
+
+        /// <summary>How much of the way out falls to this body: the heavier one moves less.</summary>
+        public float ShareAgainst(in Body other) => !GivesWay ? 0 : !other.GivesWay ? 1 : other.Weight / (Weight + other.Weight);
+    }
+}
