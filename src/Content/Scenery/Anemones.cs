@@ -1,42 +1,44 @@
-using System.Linq;
-
 namespace Shoalkin.Content;
 
 /// <summary>Flowers that are animals: a foot and a crown of arms that the current plays with.</summary>
 internal static class Anemones
 {
-    /// <summary>Soft arms that taper from their roots and swell before their round tips: for a look from close by, from near, from some way off, and for the distance.</summary>
-    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.044f), (0.2f, 0.04f), (0.38f, 0.035f), (0.55f, 0.031f), (0.71f, 0.028f), (0.86f, 0.029f), (0.95f, 0.03f), (0.988f, 0.018f), (1, 0)];
-    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.046f), (0.4f, 0.036f), (0.76f, 0.031f), (0.94f, 0.028f), (1.01f, 0.008f)];
-    private static readonly (float Along, float Radius)[] middleArm = [(0, 0.05f), (0.86f, 0.038f), (1, 0)];
+    /// <summary>Soft arms that taper from their roots and swell into round tips: for a look from close by, from near, from some way off, and for the distance.</summary>
+    private static readonly (float Along, float Radius)[] closeArm = [(0, 0.05f), (0.24f, 0.042f), (0.45f, 0.036f), (0.64f, 0.033f), (0.81f, 0.037f), (0.93f, 0.041f), (0.967f, 0.035f), (0.989f, 0.021f), (1, 0)];
+    private static readonly (float Along, float Radius)[] nearArm = [(0, 0.05f), (0.27f, 0.041f), (0.51f, 0.034f), (0.74f, 0.035f), (0.92f, 0.041f), (0.978f, 0.028f), (1, 0)];
+    private static readonly (float Along, float Radius)[] middleArm = [(0, 0.05f), (0.5f, 0.036f), (0.92f, 0.041f), (1, 0)];
     private static readonly (float Along, float Radius)[] farArm = [(0, 0.085f), (0.8f, 0.055f)];
 
-    /// <summary>The foot clings to the ground, and swells into a disc, in whose middle the arms leave room for a mouth.</summary>
+    /// <summary>The foot clings to the ground. Above a soft waist its rim folds over, and inside of it the arms leave room for a mouth.</summary>
     private static readonly Vector4[] trunk =
-        [new(0, -0.1f, 0, 0.47f), new(0, 0.03f, 0, 0.37f), new(0, 0.12f, 0, 0.31f), new(0, 0.21f, 0, 0.35f), new(0, 0.27f, 0, 0.4f), new(0, 0.3f, 0, 0.36f), new(0, 0.31f, 0, 0)];
+        [new(0, -0.1f, 0, 0.5f), new(0, 0, 0, 0.39f), new(0, 0.07f, 0, 0.35f), new(0, 0.13f, 0, 0.37f), new(0, 0.175f, 0, 0.415f), new(0, 0.21f, 0, 0.43f), new(0, 0.235f, 0, 0.4f), new(0, 0.215f, 0, 0.33f), new(0, 0.12f, 0, 0)];
 
     /// <param name="fineness">2 for looking at closely, 1.5 for what is near, 1 from some way off, 0 for the distance.</param>
     public static Mesh Crown(float fineness, Color foot, Color arms, Color tip)
     {
         var sheets = new Sheets();
         bool isFar = fineness <= 0.5f, isRound = fineness > 1, isClose = fineness > 1.5f;
-        int sides = isClose ? 18 : isFar ? 5 : isRound ? 14 : 12;
-        var body = isClose ? trunk : isFar ? [trunk[0], trunk[3], trunk[6]] : isRound ? [trunk[0], trunk[1], trunk[3], trunk[4], trunk[6]] : [trunk[0], trunk[2], trunk[4], trunk[6]];
+        int sides = isClose ? 24 : isFar ? 5 : isRound ? 15 : 9;
+        var body = isClose ? trunk : isFar ? [trunk[0], trunk[5], trunk[8]] : isRound ? [trunk[0], trunk[2], trunk[4], trunk[6], trunk[8]] : [trunk[0], trunk[2], trunk[5], trunk[8]];
         int top = body.Length - 1;
-        // A fold stands between two furrows.
-        float FoldAt(float u, float furrow, float fold) => isFar ? 1 : (int)MathF.Round(u * sides) % 2 == 0 ? furrow : fold;
+        // The rim lies in soft folds, which run out on the way down.
+        float FoldAt(float u, float height) => isRound ? MathF.Sin((u * MathF.Tau * 5) + (1.2f * MathF.Sin(u * MathF.Tau * 2))) * Smooth.Step(0, 0.21f, height) : 0;
         sheets.Add(sides, top, (u, v) =>
         {
             var ring = body[(int)MathF.Round(v * top)];
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
-            return new Vector3(cos, 0, -sin) * (ring.W * FoldAt(u, 1 - (0.07f * v), 1 + (0.04f * v))) + new Vector3(0, ring.Y, 0);
+            float fold = ring.W == 0 ? 0 : FoldAt(u, ring.Y);
+            return new Vector3(cos, 0, -sin) * (ring.W * (1 + (0.09f * fold))) + new Vector3(0, ring.Y + (0.02f * fold), 0);
         }, (u, v) =>
         {
-            float height = body[(int)MathF.Round(v * top)].Y;
-            var skin = Color.Lerp(foot * 0.5f, Color.Lerp(foot * 1.3f, tip, 0.2f), Smooth.Step(-0.04f, 0.31f, height));
-            return height > 0.29f ? arms * 0.4f : skin * FoldAt(u, 0.6f, 1.1f);
+            int ring = (int)MathF.Round(v * top);
+            float height = body[ring].Y;
+            // Between the arms it is dark.
+            if (body[ring].W < 0.4f && ring > top / 2) { return arms * 0.25f; }
+            var skin = Color.Lerp(foot * 0.6f, Color.Lerp(foot * 1.3f, arms, 0.25f), Smooth.Step(-0.04f, 0.24f, height));
+            return skin * (1 + (0.22f * FoldAt(u, height)));
         });
-        var (armSides, line) = isClose ? (5, closeArm) : isRound ? (4, nearArm) : isFar ? (3, farArm) : (3, middleArm);
+        var (armSides, line) = isClose ? (7, closeArm) : isRound ? (5, nearArm) : isFar ? (3, farArm) : (4, middleArm);
         int last = line.Length - 1;
         const int Count = 30;
         // The innermost would only hide the mouth.
@@ -58,18 +60,15 @@ internal static class Anemones
                 // Each has its own way of winding, and lifts its tip.
                 float wind = 0.13f * v * MathF.Sin((v * 2.6f) + (i * 1.9f));
                 float lift = 0.1f * ring * v * v * v;
-                return (outwards * ((ring * 0.37f) + ((MathF.Cos(start) - MathF.Cos(droop)) * length / bow))) + new Vector3(0, 0.28f + ((MathF.Sin(droop) - MathF.Sin(start)) * length / bow) + lift, 0) + (side * wind);
+                return (outwards * ((ring * 0.37f) + ((MathF.Cos(start) - MathF.Cos(droop)) * length / bow))) + new Vector3(0, 0.2f + ((MathF.Sin(droop) - MathF.Sin(start)) * length / bow) + lift, 0) + (side * wind);
             }
             sheets.AddTube(armSides, Array.ConvertAll(line, point => new Vector4(At(point.Along), point.Radius)), (_, v) =>
             {
                 float along = line[(int)MathF.Round(v * last)].Along;
-                var skin = Color.Lerp(arms * ((0.42f + (along * 0.6f)) * light), tip, Smooth.Step(0.4f, 0.95f, along) * 0.9f);
-                return Color.Lerp(skin, Color.White, 0.3f * Smooth.Step(0.8f, 1, along));
+                // Dark at the roots, and full of light where the flesh is soft.
+                return Color.Lerp(arms * ((0.3f + (0.9f * Smooth.Step(0, 0.65f, along))) * light), tip * 1.05f, Smooth.Step(0.5f, 0.92f, along));
             });
         }
-        var mesh = sheets.Finish("Anemone", isRound ? 0.1f : 0.7f);
-        // Its flesh lets so much light through that nothing but paint tells how round the arms are.
-        if (isRound) { mesh.Colors = [.. mesh.Colors.Zip(mesh.Normals, static (color, way) => (FourBytes)((Color)color * (0.84f + (0.26f * way.Y))))]; }
-        return mesh;
+        return sheets.Finish("Anemone", isRound ? 0.1f : 0.5f);
     }
 }

@@ -17,7 +17,7 @@ internal static class PlantList
     public static IReadOnlyList<Plant> Make()
     {
         var stone = new Material { Gloss = 0.15f };
-        var soft = new Material { IsTwoSided = true, Sway = 0.1f };
+        var soft = new Material { Sway = 0.1f, Glow = 0.2f, Gloss = 0.2f };
         var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(1.6f), Gloss = 0.15f };
         var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(5, 2), Gloss = 0.1f };
         var branch = new Material { Texture = cups.Texture, TextureScale = new Vector2(2), Gloss = 0.15f };
@@ -171,10 +171,10 @@ internal static class PlantList
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
     private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
-        new(name, Anemones.Crown(1.5f, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), new Material { IsTwoSided = true, Sway = 0.06f, Glow = 0.25f })
+        new(name, Anemones.Crown(1.5f, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), new Material { Sway = 0.06f, Glow = 0.2f, Gloss = 0.2f })
         {
             Close = Anemones.Crown(2, foot, arm, tip),
-            CloseTo = 14,
+            CloseTo = 12,
             Middle = Anemones.Crown(1, foot, arm, tip),
             Likes = new Shares(1, 1, 1, 1, 0),
             Around = (ReefMap.AnemoneMeadow, 34),
@@ -183,7 +183,7 @@ internal static class PlantList
             Size = (1.8f, 4.6f),
             Lean = 0.4f,
             VisibleRange = 130,
-            FarFrom = 40,
+            FarFrom = 36,
         };
 
     private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>

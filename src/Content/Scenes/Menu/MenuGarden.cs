@@ -57,7 +57,7 @@ internal sealed class MenuGarden
     private static Growth[] Growths()
     {
         var stone = new Material { Gloss = 0.15f };
-        var soft = new Material { IsTwoSided = true, Sway = 0.1f };
+        var soft = new Material { Sway = 0.1f, Glow = 0.2f, Gloss = 0.2f };
         var polyps = new Material { Texture = GrowthPictures.Polyps(), TextureScale = new Vector2(2, 1), Sway = 0.1f };
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
         return
