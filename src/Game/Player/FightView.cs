@@ -1,13 +1,13 @@
 using Tovik;
 
 /// <summary>
-/// Turns the camera round the body until the opponent is in the picture as well, beside the body and not behind it. Who steers
-/// or looks around is left alone.
+/// Helps the player to see its opponent: steps back until it is in the picture, and turns slowly as far as that does not do or
+/// the body hides it. Who steers or looks around is left alone.
 /// </summary>
 public sealed class FightView
 {
     /// <summary>Seconds after the last drag in which the player's own view stays.</summary>
-    private const float respect = 2;
+    private const float respect = 3;
 
     /// <summary>Nearer than this the body would hide its opponent, metres.</summary>
     private const float hidingDistance = 5;
@@ -18,14 +18,17 @@ public sealed class FightView
     /// <summary>How quickly a turn begins and ends.</summary>
     private const float softness = 5;
 
+    /// <summary>Degrees per second: whoever has not asked for a turn takes a quicker one for its own mistake.</summary>
+    private const float gentle = 40;
+
     /// <summary>An opponent is seen beside the body from so far to its side, metres.</summary>
-    private const float clearance = 1.1f;
+    private const float clearance = 1.05f;
 
     /// <summary>Farther from the middle of the picture than this nobody is seen well, degrees.</summary>
     private const float edgeOfView = 32;
 
     /// <summary>Bars, buttons and cards begin so many degrees above and below the middle of the picture.</summary>
-    private const float clearHeight = 19;
+    private const float clearHeight = 18;
 
     /// <summary>Who is nearer to the camera is beside it or below, metres.</summary>
     private const float nearestInView = 0.5f;
@@ -55,8 +58,8 @@ public sealed class FightView
     /// <summary>The opponent is on the camera's side of the body.</summary>
     private bool isBehind;
 
-    /// <summary>Degrees from straight ahead within which the opponent is seen well.</summary>
-    public FloatRange Sector { get; init; } = new(20, 50);
+    /// <summary>Degrees to the side by which a close opponent is seen past the body: less from farther off, and never more.</summary>
+    public FloatRange Sector { get; init; } = new(15, 44);
 
     /// <summary>Degrees by which it looks further down at a close fight: over the body as well as past it.</summary>
     public float MostLift { get; init; }
@@ -70,18 +73,14 @@ public sealed class FightView
     /// <summary>By so many metres it is farther from the body than usual now.</summary>
     public float Retreat { get; private set; }
 
+    /// <summary>From the body to the camera, level, metres.</summary>
+    public float Distance { get; set; }
+
     /// <summary>The player moves where it looks, and not because it is led to whom it fights.</summary>
     public bool IsHeadingOn { get; private set; }
 
-    /// <summary>Degrees per second. At 0 the camera never turns by itself.</summary>
+    /// <summary>Degrees per second, for whoever has turned round. At 0 the camera never turns by itself.</summary>
     public float TurnSpeed { get; init; }
-
-    /// <summary>The player keeps biting: it does not flee, and has soon looked around.</summary>
-    public void TurnToFight(float deltaTime)
-    {
-        flight = 0;
-        handTimer.Tick(deltaTime * 3);
-    }
 
     /// <summary>The player looks around.</summary>
     public void LeaveToHand()
@@ -108,13 +107,17 @@ public sealed class FightView
         flight = !isBehind ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
         float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0 : wanted;
         Lift = MathUtils.LerpByExpDecay(Lift, way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
-        return TurnBy(rest, deltaTime);
+        return TurnBy(rest, MathF.Min(gentle, TurnSpeed), deltaTime);
     }
 
+    /// <summary>The player has turned round and wants to see where it goes.</summary>
+    /// <inheritdoc cref="TurnBy(float, float, float)"/>
+    public float TurnBy(float rest, float deltaTime) => TurnBy(rest, TurnSpeed, deltaTime);
+
     /// <summary>Degrees by which the camera turns in this frame, to the right, if there are so many left.</summary>
-    public float TurnBy(float rest, float deltaTime)
+    private float TurnBy(float rest, float fastest, float deltaTime)
     {
-        speed = MathUtils.LerpByExpDecay(speed, Math.Clamp(rest * 3, -TurnSpeed, TurnSpeed), softness, deltaTime);
+        speed = MathUtils.LerpByExpDecay(speed, Math.Clamp(rest * 3, -fastest, fastest), softness, deltaTime);
         return speed * deltaTime;
     }
 
@@ -148,7 +151,7 @@ public sealed class FightView
     {
         float distance = Vector3.Dot(way, ahead);
         // To look down at somebody close behind the body would show nothing but the ground.
-        if (!handTimer.Expired || !IsOn(way) || distance < (isBehind ? distanceToHunter * 0.9f : nearestInView)) { return pitch; }
+        if (!handTimer.Expired || !IsOn(way) || distance < (isBehind ? distanceToHunter * 0.95f : nearestInView)) { return pitch; }
         float below = -MathF.Atan2(way.Y, distance) * Angles.ToDegrees;
         var (least, most) = (MathF.Max(below, bodyBelow) - clearHeight, MathF.Min(below, bodyBelow) + clearHeight);
         return least < most ? Math.Clamp(pitch, least, most) : (least + most) / 2;
@@ -164,7 +167,12 @@ public sealed class FightView
         float distance = (way.Value with { Y = 0 }).Length();
         // The closer it is, the farther aside it has to be.
         float least = distance > hidingDistance ? 0 : Math.Clamp(MathF.Asin(MathF.Min(clearance / distance, 1)) * Angles.ToDegrees, Sector.min, Sector.max);
-        return aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, Sector.max), aside);
+        // Whoever is far behind is pointed at.
+        if (distance > outOfReach && MathF.Abs(aside) > 90) { return 0; }
+        // From far enough behind the body one sees all who are near it, also those on this side.
+        float share = MathF.Min(Distance / distance * MathF.Sin(edgeOfView * Angles.ToRadians), 1);
+        float most = share == 1 ? 180 - least : Math.Clamp(edgeOfView + (MathF.Asin(share) * Angles.ToDegrees), least, 180 - least);
+        return aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, most), aside);
     }
 
     private static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Angles.ToDegrees;

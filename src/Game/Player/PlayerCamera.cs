@@ -203,6 +203,7 @@ public sealed class PlayerCamera : Component
     {
         var body = PositionOfTarget;
         (eye.Subject, eye.SubjectReach) = (body, FindReachAside());
+        Fight.Distance = ((Transform.Position - body) with { Y = 0 }).Length();
         var step = (body - followed) * Part(MoveLerp, deltaTime);
         followed += step;
         var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step, LookAhead(body, deltaTime));
@@ -238,8 +239,7 @@ public sealed class PlayerCamera : Component
         if (IsDragged) { Fight.LeaveToHand(); }
         else { Slope.Update(body, Ahead, deltaTime); }
         if (!float.IsFinite(deltaTime)) { return 0; }
-        if (Body!.IsLed) { Fight.TurnToFight(deltaTime); }
-        else if (Body.TurnLeft is { } rest and not 0) { return Fight.TurnBy(rest, deltaTime); }
+        if (Body!.TurnLeft is { } rest and not 0) { return Fight.TurnBy(rest, deltaTime); }
         Fight.StepBack(Ahead, Body.OpponentPosition - body, MathF.Abs(mainJoint.LocalPosition.Z), deltaTime);
         float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
         // Whoever rests has time to be shown the place from where there is room.
@@ -291,9 +291,11 @@ public sealed class PlayerCamera : Component
     private (Vector3 Position, Quaternion Rotation) FindPoseByBearing(Vector3 step, float turn)
     {
         // From its whole distance, however near a wall has brought it: from there the least step would swing it round.
-        // Whoever backs off from an opponent wants to see it, and whoever has turned round does so once, also along a rock.
-        bool isSteady = Body!.TurnLeft is not null || (FightView.IsOn(Body.OpponentPosition - followed) && !Fight.IsHeadingOn);
-        float share = isSteady ? 0 : TurnShare;
+        // It comes round after whoever steers aside, and not after a body that slides along a rock or goes for its opponent.
+        bool isSteered = Input.MoveInput.X != 0 && !Body!.IsLed && Body.TurnLeft is null;
+        // Whoever backs off from an opponent wants to see it.
+        bool backsOff = FightView.IsOn(Body!.OpponentPosition - followed) && !Fight.IsHeadingOn;
+        float share = isSteered && !backsOff ? TurnShare : 0;
         var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * share);
         var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
         var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);

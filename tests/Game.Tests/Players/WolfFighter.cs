@@ -14,6 +14,9 @@ public sealed class WolfFighter
     public enum Manner
     {
         Nothing,
+
+        /// <summary>The key to bite, and ahead while the enemy is ahead. The wolf does the rest.</summary>
+        Press,
         Hold,
         Well,
     }
@@ -29,7 +32,8 @@ public sealed class WolfFighter
         var fighting = Enemies.Where(static npc => npc.Squad!.IsInCombat);
         var nearest = fighting.MinBy(static npc => DistanceTo(npc)) ?? Enemies.MinBy(static npc => DistanceTo(npc));
         if (nearest is null || manner == Manner.Nothing) { WolfPilot.Stop(); }
-        else if (manner == Manner.Hold) { WolfPilot.Hunt(nearest); }
+        else if (manner == Manner.Press && nearest.Squad!.IsInCombat) { WolfPilot.Press(nearest); }
+        else if (manner != Manner.Well) { WolfPilot.Hunt(nearest); }
         else { FightWell(nearest); }
     }
 

@@ -30,6 +30,14 @@ internal static class WolfPilot
         Hold(KeyCode.F, isThere);
     }
 
+    /// <summary>Bites, and goes ahead if somebody is there. To be called every frame.</summary>
+    public static void Press(NPC_Legacy enemy)
+    {
+        Stop();
+        Hold(KeyCode.W, Wolf.Movement.PushTowards(enemy.Position - Wolf.Transform.Position).Y > 0.7f);
+        Hold(KeyCode.F, true);
+    }
+
     public static void Stop()
     {
         foreach (var (key, _) in steering) { Hold(key, false); }

@@ -139,11 +139,13 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
                 Life.combat.damageTaker.CurHealth = Life.combat.damageTaker.MaxHealth;
                 SimplePlayer.TakeTalents();
                 Frames(1, FrameTime);
-                if (IsInRock(enemy.NpcModel.movement.Center)) { inRock++; }
+                // Once the player has slid off the stone, both may touch its edge.
+                var place = enemy.NpcModel.movement.Center;
+                if (Life.movement.Position.Y > place.Y + 1 && IsInRock(place)) { inRock++; }
             }
         }
         // Some brush the edge of the stone as they swim in under it.
-        Assert.InRange(inRock, 0, 40);
+        Assert.InRange(inRock, 0, 10);
 
         // A ray meets no skin from behind: there is rock above, and its underside is not.
         static bool IsInRock(Vector3 place) =>

@@ -118,6 +118,8 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public bool HasOpponent => DamageDealer.IsInCombat || DamageDealer.HasAttackTarget;
 
+    public bool IsLed => InputHandler.attackCommand.Approach is not null;
+
     public Vector3? OpponentPosition => DamageDealer.Opponent.OrNull()?.Transform.Position;
 
     SceneObject IPlayerBody.GraphicGo => GraphicGO;
