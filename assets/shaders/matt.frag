@@ -44,7 +44,10 @@ void main()
 #ifdef PROJECTED
     // From the two sides that the surface faces most; where they are alike they mix, or their border would show as a line.
     vec3 right = dFdx(onPicture), up = dFdy(onPicture);
-    vec3 sides = abs(facing);
+    // Where only its rounded shape faces a side, the picture would be drawn out into streaks.
+    vec3 flatWay = cross(right, up);
+    float area = dot(flatWay, flatWay);
+    vec3 sides = abs(facing) * min(abs(flatWay) * (2.5 * inversesqrt(area)), 1.0);
     float most = max(max(sides.x, sides.y), sides.z);
     float least = min(min(sides.x, sides.y), sides.z);
     vec2 first = most == sides.y ? onPicture.xz : most == sides.x ? onPicture.zy : onPicture.xy;
@@ -54,28 +57,33 @@ void main()
     float rest = max(most - 0.2, least);
     float share = max(sides.x + sides.y + sides.z - most - least - rest, 0.0);
     // Neighbours may look from other sides, so that the distance between their looks does not tell how small all is seen.
-    float size = log2(max(dot(right, right), dot(up, up))) * 0.5 + textureAndCaustic.y;
-    // At arm's length, where a dot of the picture covers several pixels, the rock shows its grain: the same picture, much smaller.
+    float wide = max(dot(right, right), dot(up, up));
+    float size = log2(max(area, wide * wide * 0.1)) * 0.25 + textureAndCaustic.y;
+    // At arm's length, where a dot of the picture covers several pixels, the rock shows its grain.
     vec2 grain = first * 5.3;
-    float near = clamp(-0.3 - size, 0.0, 1.0);
+    float near = clamp(-0.1 - size, 0.0, 1.0);
     float grainSize = copyFor(size + 2.4);
     size = copyFor(size);
     // A renderer that runs on the processor skips nothing but the rounds of a loop, and most of a rock needs only the first.
     float other = share / (share + most - rest + 0.001);
     float part = 1.0 - other;
     int looks = other > 0.0 ? 2 : 1;
-    vec4 look = vec4(0.0);
+    vec3 look = vec3(0.0);
+    // What lies level shows no beds.
+    bool isLevel = most == sides.y;
     do
     {
-        look += textureLod(picture, first, size) * part;
+        vec4 side = textureLod(picture, first, size);
+        look += (isLevel ? side.aaa : side.rgb) * part;
+        isLevel = !isLevel && least != sides.y;
         first = second;
         part = other;
     } while (--looks > 0);
     for (int i = near > 0.0 ? 1 : 0; i > 0; i--)
     {
-        look.rgb *= 1.0 + near * 0.8 * (textureLod(picture, grain, grainSize).g / textureAndCaustic.x - 1.0);
+        look *= 1.0 + near * 0.8 * (textureLod(picture, grain, grainSize).a / textureAndCaustic.x - 1.0);
     }
-    color *= look;
+    color.rgb *= look;
 #elif defined(TEXTURED)
     color *= texture(picture, textureAndCaustic.xy);
 #endif

@@ -91,8 +91,13 @@ void main()
     aroundAndNear = vec4(paint * mix(around, vec3(1.0), finish.x) + straight * (1.0 - shaded + (shaded - waving) * 0.3), nearness(place));
     straightAndOpacity = vec4(straight * waving, tint.a);
 #ifdef PROJECTED
-    onPicture = place * textureFrame.x;
-    textureAndCaustic = vec4(textureLod(picture, vec2(0.0), 20.0).g, log2(float(textureSize(picture, 0).x)), causticPlace(place));
+    onPicture = place;
+#ifndef AIR
+    // The reef's beds of rock are bent, as its ledges are.
+    onPicture.y += 2.2 * sin(place.x * 0.037 + 1.0) + 1.8 * sin(place.z * 0.045 + place.x * 0.013);
+#endif
+    onPicture *= textureFrame.x;
+    textureAndCaustic = vec4(textureLod(picture, vec2(0.0), 20.0).a, log2(float(textureSize(picture, 0).x)), causticPlace(place));
 #else
     textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));
 #endif

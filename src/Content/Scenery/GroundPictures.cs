@@ -11,12 +11,6 @@ internal static class GroundPictures
     /// <summary>In the pictures, whose first row is the northern one.</summary>
     private static readonly Vector2 toSun = Vector2.Normalize(new Vector2(-0.5f, -0.85f));
 
-    /// <summary>Slabs of rock across a picture, and up.</summary>
-    private const int SlabColumns = 4, SlabRows = 6;
-
-    /// <summary>The heart of each slab within its square, with a number of its own, 0..1, as z.</summary>
-    private static readonly Vector3[] slabs = MakeSlabs();
-
     /// <summary>For the ground, which the eye comes close to.</summary>
     private const int Fine = Size * 2;
 
@@ -36,7 +30,7 @@ internal static class GroundPictures
     public static Texture Stone() => Paint((x, y) =>
     {
         float cracks = MathF.Abs(Hills(x, y, 5) - 0.5f);
-        return Color.Hex(0xD2CCC8) * (0.36f + (Hills(x, y, 9) * 0.5f) + (Hills(x, y, 26) * 0.38f) + (Smooth.Step(0, 0.05f, cracks) * 0.14f));
+        return AllRound(Color.Hex(0xD2CCC8) * (0.36f + (Hills(x, y, 9) * 0.5f) + (Hills(x, y, 26) * 0.38f) + (Smooth.Step(0, 0.05f, cracks) * 0.14f)));
     });
 
     /// <summary>Old earth and weathered rock, with stones in it. The light on them is painted in, from above.</summary>
@@ -63,77 +57,10 @@ internal static class GroundPictures
                 float here = heights[(row * Fine) + column];
                 float above = heights[((row + 3) % Fine * Fine) + column], aside = heights[(row * Fine) + ((column + 2) % Fine)];
                 float light = Math.Clamp(((here - above) * 1.2f) + ((here - aside) * 0.6f), -0.24f, 0.24f);
-                texture[column, row] = Color.Hex(0xD2CCC8) * (0.44f + (here * 0.62f) + light);
+                texture[column, row] = AllRound(Color.Hex(0xD2CCC8) * (0.44f + (here * 0.62f) + light));
             }
         });
         return texture;
-    }
-
-    /// <summary>The face of a cliff, broken along flat slabs whose edges the sea has worn round. The light on them is painted in: it always comes from above.</summary>
-    public static Texture Cliff()
-    {
-        float[] heights = new float[Fine * Fine], planes = new float[Fine * Fine];
-        ParallelWork.For(0, Fine, row =>
-        {
-            for (int column = 0; column < Fine; column++)
-            {
-                var (x, y) = ((column + 0.5f) / Fine, (row + 0.5f) / Fine);
-                float layers = Hills(x, y, 2, 8);
-                float lumps = Hills(x, y, 5);
-                // No edge is straight.
-                var (slab, toEdge) = SlabAt(x + ((lumps - 0.5f) * 0.13f), y + ((layers - 0.5f) * 0.1f));
-                // Where two slabs meet both fall away, more here and less there, or the rock would pass for a pavement.
-                float edge = Smooth.Step(0.4f, 0, toEdge) * Smooth.Step(0.35f, 0.7f, Hills(x, y, 5, 7));
-                planes[(row * Fine) + column] = ((slab * 7 % 1) - 0.5f) * Smooth.Step(0, 0.3f, toEdge);
-                // From close by one sees its pits, and how thin the cracks are.
-                float crack = Smooth.Step(0.09f, 0, toEdge) * Smooth.Step(0.5f, 0.75f, Hills(x, y, 5, 7));
-                heights[(row * Fine) + column] = (layers * 0.45f) + (lumps * 0.5f) + (Hills(x, y, 22) * 0.16f) + (Hills(x, y, 64) * 0.14f) + 0.33f - (0.2f * edge) - (0.12f * crack);
-            }
-        });
-        var texture = new Texture(Fine, Fine);
-        ParallelWork.For(0, Fine, row =>
-        {
-            for (int column = 0; column < Fine; column++)
-            {
-                float here = heights[(row * Fine) + column];
-                float above = heights[((row + 6) % Fine * Fine) + column], aside = heights[(row * Fine) + ((column + 4) % Fine)];
-                float light = Math.Clamp(((here - above) * 1.5f) + ((here - aside) * 0.7f), -0.26f, 0.26f) + (planes[(row * Fine) + column] * 0.16f);
-                // The edges of its grain are as sharp as the picture can show them, or boulders and cliffs look blurred.
-                light += Math.Clamp((here - heights[((row + 2) % Fine * Fine) + column]) * 4.5f, -0.17f, 0.17f);
-                // Pale and rosy where coralline weed has covered what stands out, greenish in the hollows.
-                float crust = Smooth.Step(0.6f, 1.05f, here);
-                texture[column, row] = Color.Lerp(Color.Hex(0xC8CCCC), Color.Hex(0xFFE2D8), crust) * (0.53f + (here * 0.28f) + light);
-            }
-        });
-        return texture;
-    }
-
-    /// <summary>The slab of rock at a place of the picture: a number of its own, 0..1, and how far its edge is, in parts of its size.</summary>
-    private static (float Number, float ToEdge) SlabAt(float x, float y)
-    {
-        var place = new Vector2((x + 1) * SlabColumns, (y + 1) * SlabRows);
-        var (column, row) = ((int)place.X, (int)place.Y);
-        float nearest = float.MaxValue, second = float.MaxValue, number = 0;
-        for (int i = 0; i < 9; i++)
-        {
-            var (atColumn, atRow) = (column + (i % 3) - 1, row + (i / 3) - 1);
-            var slab = slabs[(atRow % SlabRows * SlabColumns) + (atColumn % SlabColumns)];
-            float distance = Vector2.DistanceSquared(place, new Vector2(atColumn + slab.X, atRow + slab.Y));
-            if (distance < nearest) { (second, nearest, number) = (nearest, distance, slab.Z); }
-            else { second = MathF.Min(second, distance); }
-        }
-        return (number, MathF.Sqrt(second) - MathF.Sqrt(nearest));
-    }
-
-    private static Vector3[] MakeSlabs()
-    {
-        var made = new Vector3[SlabColumns * SlabRows];
-        for (int i = 0; i < made.Length; i++)
-        {
-            var (row, column) = (i / SlabColumns, i % SlabColumns);
-            made[i] = new Vector3(Chance(column, row, 1), Chance(column, row, 2), Chance(column, row, 3));
-        }
-        return made;
     }
 
     /// <summary>Broken coral and pebbles.</summary>
@@ -158,6 +85,9 @@ internal static class GroundPictures
         }
         return painter.Finish("Turf");
     }
+
+    /// <summary>For rock that looks the same from above, which is what the opacity of such a picture shows.</summary>
+    private static Color AllRound(Color color) => color.WithAlpha(color.G);
 
     public static Texture Paint(Func<float, float, Color> colorAt, bool fadesMipMaps = true, int size = Size)
     {

@@ -17,7 +17,11 @@ internal sealed class ReefPlan
     private ReefPlan()
     {
         var plants = ParallelWork.Run(PlantList.Make);
-        var cliff = ParallelWork.Run(GroundPictures.Cliff);
+        var cliff = ParallelWork.Run(static () =>
+        {
+            var picture = Sandstone.Paint(1024);
+            return (picture, Sandstone.Hew(picture));
+        });
         Field = GroundShape.Make();
         // What it remembers of every place is needed for the plan alone.
         var rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
@@ -29,7 +33,7 @@ internal sealed class ReefPlan
         var gardeners = ParallelWork.Run(() => Gardens.PlantGround(plants.Result, rock));
         Blocks = Rocks.Carve(rock);
         Plants = plants.Result;
-        Cliff = cliff.Result;
+        (Cliff, Hewn) = cliff.Result;
         Layers = layers.Result;
         Cover = cover.Result;
         Tint = tint.Result;
@@ -56,6 +60,9 @@ internal sealed class ReefPlan
 
     /// <summary>What the rock looks like from close by.</summary>
     public Texture Cliff { get; }
+
+    /// <summary>The same of the colonnade.</summary>
+    public Texture Hewn { get; }
 
     public IReadOnlyList<Plant> Plants { get; }
 

@@ -30,7 +30,7 @@ internal sealed class MenuRock
 
     private readonly HeightField sand;
     private readonly Mesh mesh;
-    private readonly Texture picture = GroundPictures.Cliff();
+    private readonly Texture picture = Sandstone.Paint(512);
 
     public MenuRock(HeightField sand)
     {
@@ -55,7 +55,7 @@ internal sealed class MenuRock
     public void AddTo(Transform corner) => corner.SceneObject.AddChild("Rock").Add(new MeshRenderer
     {
         Mesh = mesh,
-        Material = new Material { Texture = picture, IsTextureProjected = true, TextureScale = new Vector2(0.3f) },
+        Material = new Material { Texture = picture, IsTextureProjected = true, TextureScale = new Vector2(0.15f), Color = Sandstone.Tint },
         HasShadow = false,
     });
 
