@@ -3,7 +3,7 @@ namespace Shoalkin.Content;
 /// <summary>Makes the mesh of a four-legged animal: limbs grow out of its trunk without a seam.</summary>
 internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, Tube[] tubes, bool isCoarse) : BodyBuilder(plan, isCoarse)
 {
-    private static readonly Color claw = Color.Hex(0x6A5A4A);
+    private static readonly Color claw = Color.Hex(0x3A302A);
 
     private readonly Blueprint plan = plan;
     private readonly BeastBones bones = (BeastBones)plan.Bones;
@@ -50,14 +50,14 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         var middle = new Vector3(0, nose.Height, kind.Middle - nose.At) * plan.Unit;
         var bones = Bones.Only(plan.Bones.Head);
         bool isFine = !isCoarse && kind.Face > 0;
-        Draft.Sheet(isCoarse ? 1 : isFine ? 8 : 3, isCoarse ? 6 : isFine ? 24 : 12, (ring, turn) =>
+        Draft.Sheet(isCoarse ? 1 : isFine ? 6 : 3, isCoarse ? 6 : isFine ? 24 : 12, (ring, turn) =>
         {
             var (away, ahead) = MathF.SinCos(ring * 1.6f);
             var (aside, up) = MathF.SinCos(turn * MathF.Tau);
             var way = new Vector3(aside * away * (1 + (0.28f * up)), up * away, ahead);
             float wing = MathF.Abs(way.X) - 0.56f;
             float fromNostril = new Vector2(wing * 1.5f, way.Y + 0.12f - (0.5f * wing)).Length();
-            float light = (0.55f + (0.75f * Smooth.Step(-0.2f, 0.9f, way.Y))) * Smooth.Step(0.06f, 0.34f, fromNostril);
+            float light = (0.55f + (0.85f * Smooth.Step(-0.1f, 0.8f, way.Y))) * Smooth.Step(0.12f, 0.36f, fromNostril);
             var outwards = Vector3.Normalize(way);
             if (isFine)
             {
@@ -138,6 +138,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         {
             Draft.Sheet(rings, columns, (part, turn) => CornerAt(tube.CutsAt(part), turn, tube.Normal(tube.CutsAt(part), turn)));
             if (limb.Toes > 0 && !isCoarse) { AddToes(index, isLeft); }
+            if (limb.Fringe.Locks > 0 && !isCoarse) { AddFringe(index, isLeft); }
             return;
         }
         // An ear has two faces and a sharp edge.
@@ -189,6 +190,32 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         }
     }
 
+    /// <summary>Longer hair hangs from its rear.</summary>
+    private void AddFringe(int index, bool isLeft)
+    {
+        var (limb, tube) = (kind.Limbs[index], tubes[index]);
+        var (from, to, locks, length) = limb.Fringe;
+        var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
+        float step = (to - from) / locks;
+        for (int i = 0; i < locks; i++)
+        {
+            float chance = Noise.At(new Vector3(i * 3.7f, index * 5.3f, 1)), at = from + (step * (i + chance));
+            for (int side = 0; side < 2; side++)
+            {
+                Draft.Triangle(Add(at, side, 0), Add(at + (1.3f * step), side == 0 ? 0.2f : 0.8f, 0), Add(at + step, side, length * (0.6f + (0.8f * chance))));
+            }
+        }
+
+        int Add(float along, float turn, float hang)
+        {
+            var cut = tube.CutAt(along);
+            var normal = tube.Normal(along, turn);
+            var place = tube.Place(cut, turn) + (((cut.Onwards * 0.94f) + (cut.Up * 0.34f)) * (hang * plan.Unit));
+            var weights = bones.Of(index, isLeft, along, plan.Bones.At(trunk.At(place).Middle), bones.ShareOf(index, along));
+            return Draft.Add(place * mirror, normal * mirror, plan.Atlas.OfFin(index, along + (hang * 0.01f), turn), Color.White, weights);
+        }
+    }
+
     /// <summary>Four toes in a bow, each with its claw.</summary>
     private void AddToes(int index, bool isLeft)
     {
@@ -198,26 +225,28 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         float size = limb.Toes * plan.Unit;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         var weights = bones.Of(index, isLeft, 1, Bones.Only(0), 1);
-        var room = new Vector3(1.1f, 1.5f, 2.1f) * size;
+        var room = new Vector3(1.1f, 1.6f, 2.2f) * size;
         for (int i = 0; i < Count; i++)
         {
             float aside = i - ((Count - 1) / 2f);
-            float ahead = 3.6f - (0.45f * aside * aside);
-            var middle = new Vector3((foot.Aside * plan.Unit) + (aside * 1.3f * size), 1.3f * size, ((kind.Middle - foot.At) * plan.Unit) + (ahead * size));
-            Draft.Sheet(3, 5, (along, turn) =>
+            float ahead = 3.9f - (0.45f * aside * aside);
+            var middle = new Vector3((foot.Aside * plan.Unit) + (aside * 1.26f * size), 1.2f * size, ((kind.Middle - foot.At) * plan.Unit) + (ahead * size));
+            Draft.Sheet(4, 4, (along, across) =>
             {
                 var (wide, back) = MathF.SinCos(along * MathF.PI);
-                var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+                // It has no sole.
+                var (sin, cos) = MathF.SinCos((across - 0.5f) * 4.6f);
                 var way = new Vector3(sin * wide, cos * wide, -back);
                 var place = middle + (way * room);
                 place.Y = MathF.Max(place.Y, 0);
-                // Between the toes it is dark.
-                float light = 0.84f + (0.16f * Smooth.Step(-0.4f, 0.8f, way.Y));
-                return new Corner(place * mirror, Vector3.Normalize(way / room) * mirror, plan.Atlas.OfFin(index, 0.9f, 0.25f), (Color.White * light) with { A = 1 }, weights);
+                // Between the toes it is dark, and below them.
+                float inner = MathF.Abs(aside) < 1 || way.X * aside < 0 ? MathF.Abs(way.X) : 0;
+                float light = (0.75f + (0.25f * Smooth.Step(-0.7f, 0.1f, way.Y))) * (1 - (0.45f * Smooth.Step(0.4f, 0.95f, inner)));
+                return new Corner(place * mirror, Vector3.Normalize(way / room) * mirror, plan.Atlas.OfFin(index, 0.97f - (0.09f * along), 0.4f + (0.05f * aside) + (0.07f * sin)), (Color.White * light) with { A = 1 }, weights);
             });
             if (limb.Claws == 0) { continue; }
-            var root = middle + new Vector3(0, 0.1f * size, 1.9f * size);
-            Draft.Thorn(root * mirror, new Vector3(0, -0.5f - (0.3f * limb.Claws), 0.4f + (2 * limb.Claws)) * size, 0.36f * size, 3, claw, plan.Atlas.Plain, weights);
+            var root = middle + new Vector3(0, 0.45f * size, 1.85f * size);
+            Draft.Thorn(root * mirror, new Vector3(0, -0.5f - (0.5f * limb.Claws), 0.3f + (1.2f * limb.Claws)) * size, 0.3f * size, 3, claw, plan.Atlas.Plain, weights);
         }
     }
 

@@ -28,6 +28,9 @@ public sealed record BeastLimb(string Name, string Parent, params Knot[] Knots)
     /// <summary>How far locks stand off it, as a share of its thickness.</summary>
     public float Shaggy { get; init; }
 
+    /// <summary>Locks along its rear, between two places from its root to its end, in hundredths of the body's length.</summary>
+    public (float From, float To, int Locks, float Length) Fringe { get; init; }
+
     /// <summary>Without hair.</summary>
     public bool IsBare { get; init; }
 

@@ -26,7 +26,16 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
             float height = swelling.At(point.At, point.Trunk.X);
             relief += (height > 0 ? 0.16f : 0.28f) * height / (0.6f + MathF.Abs(height));
         }
-        return strength <= 0 ? relief : relief * (1 + (HairAt(point.Trunk.X * 36, way.At(point.Trunk.Y), length) * strength));
+        if (strength <= 0) { return relief; }
+        float along = way.At(point.Trunk.Y), shorn = kind.Face > 0 ? Smooth.Step(34, 24, back) * (1 - point.Ray) : 0;
+        float hair = shorn < 1 ? HairAt(point.Trunk.X * 36, along, length) * strength : 0;
+        if (shorn > 0)
+        {
+            // On the blunt end of a snout it grows outwards.
+            float outwards = trunk.CutAt(point.Trunk.Y).Depth * perUnit * Smooth.Step(4, 2, point.At);
+            hair += (ShortHairAt(point.Trunk.X * 24, (along + outwards) / 5) - hair) * shorn;
+        }
+        return relief * (1 + hair);
     }
 
     /// <summary>Colours run into each other hair by hair, in short ones on the face.</summary>
@@ -78,6 +87,10 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         float tips = ((Smooth.Step(0, 0.7f, row) - Smooth.Step(0.8f, 1, row)) * (1 - (0.7f * aside * aside))) - 0.35f;
         return hair + (tips * length * 0.6f);
     }
+
+    /// <summary>The same of short hair, as on faces and legs.</summary>
+    /// <param name="across">In locks, as is the way along.</param>
+    private float ShortHairAt(float across, float along) => 0.5f * kind.HairLength * HairAt(across * 2.2f, along * 15, 1);
 
     /// <summary>Clear and deep: dark below the lid, lit from within opposite the sun, whose light stands in it once.</summary>
     protected override Color EyeAt(Vector2 place)
@@ -133,7 +146,8 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
                 var point = new SkinPoint(place * perUnit, at, Math.Clamp(height, 0, 1), own * Smooth.Step(0.1f, 0.45f, along), new Vector2(spot.Around, spot.Along));
                 var (color, light) = limb.IsBare ? (limb.Color ?? Color.White, 1) : PaintAt(point);
                 // From the trunk on it hangs down the limb.
-                if (!limb.IsBare) { light += point.Ray * kind.Shagginess * HairAt(turn * girth, along * length, locks); }
+                if (limb.Toes > 0) { light += point.Ray * ShortHairAt(turn * girth / 0.9f, along * length / 6); }
+                else if (!limb.IsBare) { light += point.Ray * kind.Shagginess * HairAt(turn * girth, along * length, locks); }
                 var coat = color;
                 if (limb.Color is { } dye) { color = Marks.Over(color, dye, Smooth.Step(0.2f, 0.6f, along)); }
                 point = point with { Height = along, Ray = turn < 0 ? turn + 1 : turn };

@@ -689,7 +689,7 @@ public static class ForestKinds
         Limbs =
         [
             Legs.Short("Fore", 33, 18, 10.6f, 4.4f, 1.7f, Color.Hex(0x3E2A1E)),
-            Legs.Short("Hind", 76, 18, 14, 6, 2.7f, Color.Hex(0x3E2A1E)),
+            Legs.Short("Hind", 76, 18, 14, 6, 2.7f, Color.Hex(0x3E2A1E)) with { Toes = 2.4f },
             new("Tail", "Hips",
                 new(93, 15, 0, 3.4f, 6, "Tail"),
                 new(101, 9.6f, 0, 2.4f, 7.4f),
@@ -800,13 +800,13 @@ public static class ForestKinds
         Body =
         [
             new(0, 52.4f, 52.4f, 0),
-            new(0.3f, 55.8f, 49.6f, 2.2f, -16),
-            new(1.2f, 57.4f, 48.2f, 3.5f, -16),
-            new(3, 58, 47.4f, 4.2f, -14),
-            new(6, 58.5f, 47, 4.7f, -8),
-            new(8.8f, 59.5f, 46.8f, 5.4f),
-            new(10.6f, 62, 46.8f, 6.8f),
-            new(12.6f, 65.2f, 46.6f, 8.4f),
+            new(0.3f, 55.8f, 50.2f, 2.2f, -22),
+            new(1.2f, 57.3f, 49.2f, 3.5f, -22),
+            new(3, 57.8f, 48.6f, 4.1f, -18),
+            new(6, 58.2f, 48.1f, 4.5f, -10),
+            new(8.8f, 58.9f, 47.6f, 5.2f),
+            new(10.6f, 61.2f, 47.2f, 6.7f),
+            new(12.6f, 65, 46.8f, 8.4f),
             new(15, 67.8f, 46.4f, 9.8f),
             new(18, 69.4f, 45.8f, 10.6f),
             // Behind the cheeks a neck, which widens into a deep chest.
@@ -827,7 +827,7 @@ public static class ForestKinds
             new(100, 45.6f, 42.6f, 0),
         ],
         Nose = new(-0.1f, 55.4f, 2.4f, 1.75f),
-        Mouth = new(11, 0.27f, 0.38f) { Flews = 0.03f, Smile = 1.2f, Teeth = 5, ToothLength = 0.5f, Inside = Color.Hex(0x8C3A40) },
+        Mouth = new(11, 0.24f, 0.4f) { Flews = 0.03f, Smile = 1.2f, Teeth = 5, ToothLength = 0.5f, Inside = Color.Hex(0x8C3A40) },
         Eyes = new(12, 0.275f, 3.6f) { Iris = Color.Hex(coat.Eyes), IrisEdge = Color.Hex(coat.Eyes) * 0.34f, Pupil = 0.42f, Ahead = 60, Scowl = 12, Lid = 26, LowerLid = 20, Corners = 42, Rim = 0.12f, Bulge = 0.05f },
         Swellings =
         [
@@ -851,8 +851,8 @@ public static class ForestKinds
         Limbs =
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
-            Legs.Fore(42.6f, 46, 7.8f, 1.38f, 1.3f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))).Sunk(0.66f),
-            Legs.Hind(87, 47, 7.8f, 1.22f, 1.22f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Thigh(Color.Hex(coat.Side))),
+            Legs.Fore(42.6f, 46, 7.8f, 1.16f, 1.2f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))).Sunk(0.76f) with { Fringe = (0.3f, 0.52f, 8, 3.4f) },
+            Legs.Hind(87, 47, 7.8f, 1.12f, 1.12f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Thigh(Color.Hex(coat.Side))) with { Fringe = (0.32f, 0.5f, 7, 3.2f) },
             new("Tail", "Hips",
                 new(95, 50, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 46.5f, 0, 4.4f, 4.4f),

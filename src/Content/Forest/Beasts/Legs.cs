@@ -25,8 +25,8 @@ internal static class Legs
                 new(at + (0.9f * size), shoulder * 0.38f, aside * 0.93f, 2 * thick, 1.65f * thick),
                 // The wrist is a knob, and below it the foot slopes ahead.
                 new(at + (0.2f * size), shoulder * 0.28f, aside * 0.92f, 2.45f * thick, 2.1f * thick, "ForeFoot"),
-                new(at + (0.1f * size), shoulder * 0.17f, aside * 0.95f, 1.75f * thick, 1.6f * thick),
-                .. Foot(foot < 0 ? at : at - (1.8f * size), aside, foot, "ForeToes"),
+                new(foot < 0 ? at + (0.1f * size) : at - (0.7f * size), shoulder * 0.17f, aside * 0.95f, 1.75f * thick, 1.6f * thick),
+                .. Foot(foot < 0 ? at : at - (2.8f * size), aside, foot, "ForeToes"),
             ])
         { Merge = 4 * size, Color = color, Marks = foot < 0 ? [.. marks, hoof] : marks, Toes = MathF.Max(foot, 0) };
     }
@@ -87,9 +87,9 @@ internal static class Legs
         return
         [
             new(at, 2.8f * size, aside, 3 * size, 2.5f * size, joint),
-            new(at - (2.4f * size), 2 * size, aside, 2.4f * size, 2.7f * size),
-            new(at - (4.4f * size), 1.7f * size, aside, 1.8f * size, 2.4f * size),
-            new(at - (5.1f * size), 1.4f * size, aside, 0.1f, 0.1f),
+            new(at - (2.2f * size), 2 * size, aside, 2.2f * size, 2.6f * size),
+            new(at - (3.8f * size), 1.5f * size, aside, 1.5f * size, 2.3f * size),
+            new(at - (5.4f * size), 1 * size, aside, 0.1f, 0.1f),
         ];
     }
 }

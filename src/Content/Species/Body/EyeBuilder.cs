@@ -48,7 +48,7 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
         var picture = plan.Atlas.OfTrunk(plan.Hull.Along(eyes.At), MathF.Max(eyes.Around + (isUpper ? -0.17f : 0.14f), 0));
         float slant = isUpper ? eyes.Scowl : eyes.Scowl * 0.7f;
         var turn = socket.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, slant * Angles.ToRadians * (isLeft ? -1 : 1));
-        draft.Sheet(isAlmond ? isUpper ? 8 : 3 : isUpper ? 4 : 2, isAlmond ? 12 : 6, (height, across) =>
+        draft.Sheet(isAlmond ? isUpper ? 5 : 3 : isUpper ? 4 : 2, isAlmond ? 12 : 6, (height, across) =>
         {
             float sideways = (across - 0.5f) * 2.9f;
             // The rim is narrow. Around an almond it runs out softly.
@@ -63,7 +63,7 @@ internal sealed class EyeBuilder(Blueprint plan, MeshDraft draft, bool isCoarse)
             var place = socket.Middle + (outwards * (socket.Radius * (isAlmond ? isUpper ? 1.045f : 1.02f : isEdge ? 1.06f : 1.1f)));
             // The lower one would be a dark bag.
             var normal = isAlmond && !isUpper ? Vector3.Normalize(outwards + (Vector3.UnitY * 0.5f)) : outwards;
-            return new Corner(place, normal, isAlmond ? SkinAt(socket.Middle + (outwards * (socket.Radius * 1.3f))) : picture, (Color.White * light) with { A = 1 }, bones);
+            return new Corner(place, normal, isAlmond ? SkinAt(socket.Middle + (outwards * (socket.Radius * 1.12f))) : picture, (Color.White * light) with { A = 1 }, bones);
         });
     }
 
