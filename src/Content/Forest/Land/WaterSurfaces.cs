@@ -13,7 +13,7 @@ internal static class WaterSurfaces
     private const float Piece = 14;
 
     /// <summary>Metres over which the brook becomes the swamp.</summary>
-    private const float EndLength = 7;
+    private const float EndLength = 14;
 
     /// <summary>Metres by which the brook's water reaches under its banks: they end it, along no straight line.</summary>
     private const float Bank = 1;
@@ -44,7 +44,7 @@ internal static class WaterSurfaces
         Mesh[] waters =
         [
             Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at), clear, deep, 1.2f, "Pond"),
-            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static _ => 1, murky, peat, 0.3f, SwampWater),
+            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, SwampAt, murky, peat, 0.3f, SwampWater),
             .. Brook.Parts.Select(part => Run(ground, part)),
         ];
         return [.. Waterfall.All.SelectMany(static fall => (Mesh[])[fall.Shape(), fall.ShapeFoam()]), .. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: mesh.Name == RunningWater ? 0.05f : 0.03f), Piece))];
@@ -157,6 +157,13 @@ internal static class WaterSurfaces
     /// </summary>
     private static float BrookAt(Vector2 place) => Smooth.Step(0.95f, 1.14f, LandShape.PondAt(place));
 
+    /// <summary>How much of the swamp's water shows, 0..1. A little of it hides the brook already, so it begins slowly.</summary>
+    private static float SwampAt(Vector2 place)
+    {
+        var (distance, part, way) = Brook.Nearest(place);
+        return distance < Brook.HalfWidth + Bank + 1 ? MathF.Pow(40, MathF.Max(way - part.Length, -EndLength) / EndLength) - 0.025f : 1;
+    }
+
     /// <summary>Level water over all ground around a place that lies lower.</summary>
     private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness, string name)
     {
@@ -216,7 +223,7 @@ internal static class WaterSurfaces
                 if (run > 0) { drawn += run * run / (run + (4 * (above.Level - level))); }
                 above = (way + far, level);
                 // It ends in other water, without an edge.
-                float open = Smooth.Step(0, EndLength, part.Length - way - far);
+                float open = Smooth.Step(EndLength * 0.35f, EndLength * 0.75f, part.Length - way - far);
                 for (int column = 0; column <= across; column++)
                 {
                     float side = (column / (across / 2f)) - 1;
