@@ -69,6 +69,8 @@ internal static class ForestSquads
                 rank = rank,
                 template = ForestCreatures.Make(kind.Id, kind.Build),
                 playerLevelMin = level,
+                // Worth a fight, also to those who have their level.
+                extraDropResources = rank == EnemyRank.MiniBoss ? [new DropResource(ResourceType.Coin, 12, 100), new DropResource(ResourceType.Key, 1, 100)] : [],
                 commonKind = kind == ForestKinds.Tusker ? ForestKinds.Boar.Id : null,
                 // In six steps a fox becomes a match for a great wolf, but no giant. Bosses grow in their own way.
                 reinforceAddScale = rank == EnemyRank.Boss ? 0 : 8,
