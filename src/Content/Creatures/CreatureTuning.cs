@@ -43,7 +43,7 @@ internal static class CreatureTuning
         // The family fights near the player only: it does not win while the player swims away.
         // An enemy keeps to the opponent that it has, so that the family cannot draw it off the player. The player's third bite
         // turns it round all the same.
-        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14, motive = 25, playerToSimpleAggroMult = 12 },
+        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14, motive = 25, playerToSimpleAggroMult = 30 },
         npcCombatConfig = new NpcCombatConfig
         {
             // Reach beyond the room that the two take: long bodies meet with their heads.
@@ -62,14 +62,14 @@ internal static class CreatureTuning
             hasteAtFirst = 0.85f,
             fullHasteLevel = 7,
             // The player's talents outgrow its enemies, and it would have nobody left to fear.
-            forceGrowsFrom = 10,
-            forceAtLast = 2,
-            forceGrowsUntil = 28,
+            forceGrowsFrom = 4,
+            forceAtLast = 2.8f,
+            forceGrowsUntil = 20,
             // From this level on talents make one bite worth many. A fight is to take several all the same, from either side.
-            largestWoundLevel = 7,
+            largestWoundLevel = 5,
             largestWound = 25,
             largestWoundOfChampion = 15,
-            largestWoundOfPlayer = 33,
+            largestWoundOfPlayer = 37,
             largestWoundByChampion = 50,
             championStunResistance = 0.6f,
             // One sees how hard a blow will be before it lands, so there is no luck in it.

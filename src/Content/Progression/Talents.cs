@@ -36,7 +36,7 @@ internal static class Talents
         new(10, Quality.Rare, "Fortune", Icons.Gift, Units("luck", 30)) { IsQuiet = true },
         new(16, Quality.Rare, "PackCare", Icons.Egg, Percent("npcCombatConfig/playerFlockHealthRegen", 80)) { IsQuiet = true },
 
-        new(4, Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 5)) { Make = static () => new HealByKillTalent() },
+        new(4, Quality.Hero, "BloodScent", Icons.Blood, Units("combatConfig/vampirism", 2)) { Make = static () => new HealByVictoryTalent() },
         new(13, Quality.Hero, "Crusher", Icons.Skull, Units("combatConfig/critDamage", 50)) { Make = static () => new LowHpCritTalent { hpThrehsold = 30 } },
         new(4, Quality.Hero, "Ambush", Icons.Lurker, Units("combatConfig/stealthDamageMod", 75)),
         new(18, Quality.Hero, "Undying", Icons.Starfish, Units("combatConfig/combatHealthRegen", 0.8f)),

@@ -1,5 +1,5 @@
 /// <summary>Lets all creatures, the wild and the family's, grow with the player's level: whoever was a match for it stays one.</summary>
-public sealed class CreatureGrowth(PlayerProgressModel progress, NpcManager npcManager, NpcSystemModel npcSystem, MightManager mightManager)
+public sealed class CreatureGrowth(PlayerProgressModel progress, NpcManager npcManager, NpcSystemModel npcSystem, NpcModelFactory npcModelFactory)
     : IInitializedService, IDisposable
 {
     private const string modifier = "Growth";
@@ -26,11 +26,7 @@ public sealed class CreatureGrowth(PlayerProgressModel progress, NpcManager npcM
         // Those who live already grow, too, and stay as healthy as they were.
         foreach (var npc in npcSystem.Npcs)
         {
-            if (npc.scheme.IsOutgrown) { continue; }
-            var archetype = npcManager.ArchetypeIdToConfig[npc.ArchetypeId];
-            var (maxHealth, attackPower) = mightManager.ApplyReinforce(archetype.maxHealth, archetype.attackPower, npc.scheme.reinforceCoeff);
-            npc.combat.damageTaker.ChangeMaxHealth(maxHealth);
-            npc.combat.damageDealer.attackPower = attackPower;
+            if (!npc.scheme.IsOutgrown) { npcModelFactory.Grow(npc); }
         }
     }
 }

@@ -88,9 +88,11 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
             }
             return;
         }
-        if (skill is Skill.None or Skill.Simple)
+        if (skill is Skill.None) { return; }
+        if (skill is Skill.Simple)
         {
-            Bite();
+            // It holds the key, which leads it up to the enemy.
+            Tovik.Input.OnAttack();
             return;
         }
         var wayOut = FindWayOut();

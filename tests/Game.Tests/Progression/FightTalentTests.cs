@@ -53,14 +53,13 @@ public class FightTalentTests : WorldTest
     }
 
     [Fact]
-    public void Blood_scent_heals_whoever_defeats_somebody()
+    public void Blood_scent_heals_whoever_wins()
     {
         Meet();
         Learn("BloodScent");
         var health = Player.DamageTaker;
         health.CurHealth = health.MaxHealth / 2;
-        var last = new DamageInfo(10000, DamageType.Physical, Player.DamageDealer.DamageDealerModel, enemy.NpcModel.combat.damageTaker);
-        Player.DamageDealer.DealDamage(last);
+        Player.PlayerModel.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
         Assert.Equal(0.7f, health.CurHealth / health.MaxHealth, 2);
     }
 

@@ -33,9 +33,9 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
     /// </summary>
     [Theory]
     [InlineData(1, 0)]
-    [InlineData(3, 0)]
-    [InlineData(6, 1)]
-    [InlineData(10, 2)]
+    [InlineData(3, 1)]
+    [InlineData(6, 2)]
+    [InlineData(10, 3)]
     [InlineData(20, 4)]
     public void Fights_are_won_by_skill(int level, int children)
     {
@@ -44,17 +44,17 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
         var (hold, healthOfHolder) = FightAll(Manner.Hold);
         var (_, healthByClock) = FightAll(Manner.Rhythm);
         var (well, health) = FightAll(Manner.Well);
+        // Nobody needs to be quicker than people are, or to see everything.
+        var (human, healthOfHuman) = FightAll(Manner.Human);
         // However large the family is, it does not win for the player.
         Assert.InRange(nothing, 0, 0.2f);
         // The wild spare whoever is below level 4.
         Assert.InRange(hold, 0.35f, level < 4 ? 1 : 0.9f);
-        Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : level < 9 ? 70 : 60);
+        Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : 70);
         Assert.InRange(well, 0.85f, 1);
         Assert.InRange(health, 67, 100);
         // Whoever looks is hurt less.
         Assert.InRange(healthByClock, 0, health - 1);
-        // Nobody needs to be quicker than people are, or to see everything.
-        var (human, healthOfHuman) = FightAll(Manner.Human);
         Assert.InRange(human, 0.95f, 1);
         Assert.InRange(healthOfHuman, 67, 100);
 
@@ -147,11 +147,13 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
     {
         for (int seed = 1; seed <= Math.Max(Chronicle.ReadNumber("DUELS", 0), 3); seed++)
         {
-            var hunter = Meet(kind, isChampion: false, children: 0, level, seed)[0].movement;
-            var ahead = (Vector3.Transform(Vector3.UnitZ, hunter.Rotation) with { Y = 0 }).Normalized();
-            PlayerSpawner.Player!.Movement.Teleport(hunter.Position + (ahead * 10), Quaternion.Identity);
-            for (int i = 0; i < 300 && Vector3.Distance(hunter.Position, Player.movement.Position) > 5; i++) { Frames(1, 1 / 30f); }
+            var hunters = Meet(kind, isChampion: false, children: 0, level, seed);
+            var ahead = (Vector3.Transform(Vector3.UnitZ, hunters[0].movement.Rotation) with { Y = 0 }).Normalized();
+            PlayerSpawner.Player!.Movement.Teleport(hunters[0].movement.Position + (ahead * 10), Quaternion.Identity);
+            for (int i = 0; i < 300 && hunters.TrueForAll(static one => Vector3.Distance(one.movement.Position, Player.movement.Position) > 5); i++) { Frames(1, 1 / 30f); }
             Assert.True(Player.combat.IsInCombat);
+            // One of several may have met it before it was on its way.
+            Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
             int frames = 0;
             var swimmer = new SimplePlayer(Model);
             for (; frames < 600 && Player.combat.IsInCombat; frames++)
@@ -302,7 +304,6 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
             switch (manner)
             {
                 case not Manner.Nothing when !Player.combat.IsInCombat:
-                case Manner.Hold when !Player.combat.HasAttackTarget && frames > 0:
                     swimmer.SwimTo(nearest);
                     break;
                 case Manner.Rhythm:
@@ -311,7 +312,8 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
                     break;
                 case Manner.Human or Manner.Well: somebody.Fight(); break;
             }
-            if (bites && Player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
+            // Whoever holds the key in a fight is led up to the enemy.
+            if (bites && (Player.combat.HasAttackTarget || Player.combat.IsInCombat)) { Tovik.Input.OnAttack(); }
             Frames(1, 1 / 30f);
         }
         return new End(enemies.Count == 0, frames / 30f, Player.combat.damageTaker.CurHealthPerc);

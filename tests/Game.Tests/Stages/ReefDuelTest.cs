@@ -43,18 +43,27 @@ public abstract class ReefDuelTest : WorldTest
         return [.. Model.npcSystem.Npcs.Where(npc => npc.ArchetypeId == kind)];
     }
 
-    /// <summary>Makes the player what it would be at a level: some talents of those that are offered, and a family.</summary>
+    /// <summary>
+    /// Makes the player what it would be at a level: it has chosen among talents, and taken both at every tenth level, has learned
+    /// from some champions, wears the best look that it can have, and has a family.
+    /// </summary>
     internal static void GrowUp(int level, int children)
     {
         var talents = TalentManager.Required;
         for (int next = 2; next <= level; next++)
         {
             var (first, second) = talents.CombineTalents(next);
-            (Dice.Float(0, 1) < 0.5f ? first ?? second : second ?? first)?.LevelUp(TalentBase.LevelUpCause.Other);
+            bool isFirst = Dice.Float(0, 1) < 0.5f;
+            if (isFirst || next % 10 == 0 || second is null) { first?.LevelUp(TalentBase.LevelUpCause.Other); }
+            if (!isFirst || next % 10 == 0 || first is null) { second?.LevelUp(TalentBase.LevelUpCause.Other); }
         }
+        foreach (var champion in Cast.Wild.OrderBy(static _ => Dice.Float(0, 1)).Take(level / 3)) { talents.Learn(NpcManager.Required.ArchetypeIdToConfig[champion.Id].championTalent); }
         talents.lastTalentChooseLevel = Player.progress.level = level;
         Player.progress.NotifyXpGained(0, 0, level - 1, XpOrigin.Other);
         for (int i = 0; i < children; i++) { ProjectContext.Container!.Resolve<FamilyMemberModelFactory>().Create(Player, FamilyMemberScheme.AdultChild); }
+        var looks = SkinManager.Required;
+        looks.CheatGetAllSkins();
+        looks.SetSkinForAll(looks.Skins.FindLast(static look => look.unlockLevel <= Player.progress.level)!);
         Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
     }
 }

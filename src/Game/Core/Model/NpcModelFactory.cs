@@ -21,4 +21,13 @@ public sealed class NpcModelFactory(MightManager mightManager, NpcManager npcMan
             satiety = new NpcSatietyModel { maxSatiety = 0, CurSatiety = 0 },
         };
     }
+
+    /// <summary>Gives somebody the strength that its kind has by now. It stays as healthy as it was.</summary>
+    public void Grow(NpcModel npc)
+    {
+        var archetype = npcManager.ArchetypeIdToConfig[npc.ArchetypeId];
+        var (maxHealth, attackPower) = mightManager.ApplyReinforce(archetype.maxHealth, archetype.attackPower, npc.scheme.reinforceCoeff);
+        npc.combat.damageTaker.ChangeMaxHealth(maxHealth);
+        npc.combat.damageDealer.attackPower = attackPower;
+    }
 }

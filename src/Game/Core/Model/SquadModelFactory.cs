@@ -27,6 +27,15 @@ public sealed class SquadModelFactory(NpcSystemModel npcSystemModel)
         return squad;
     }
 
+    /// <summary>Lets one more live with a squad that is not in the world.</summary>
+    public void Join(NpcModel member, SquadModel squad)
+    {
+        squad.members.Add(member);
+        npcSystemModel.NpcToSquad[member] = squad;
+        npcSystemModel.Npcs.Add(member);
+        npcSystemModel.NotifyNpcCreated(member, squad);
+    }
+
     public void Destroy(SquadModel squadModel)
     {
         var members = squadModel.members;

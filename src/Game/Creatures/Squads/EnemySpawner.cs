@@ -43,6 +43,9 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     /// <summary>How strong their members are at the player's first level, in percent of others of their kind.</summary>
     public float outgrownStrength = 100;
 
+    /// <summary>The player's level from which on those that it does not see grow with it and its family.</summary>
+    public int matchingMinLevel = 1;
+
     /// <summary>Metres around a squad too strong for the player within which only those come that it has outgrown: it must be able to get away.</summary>
     public float dangerDistance;
 
@@ -60,6 +63,9 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     public float minibossNeighborRadius = 250;
 
+    /// <summary>By how many times the player and its family become mightier before those that they do not see catch up with them.</summary>
+    private const float growthStep = 1.1f;
+
     private NpcManager npcManager = null!;
     private MightManager mightManager = null!;
     private SquadFactory squadFactory = null!;
@@ -76,6 +82,9 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     /// <summary>How many minibosses may live now. It falls with each one that dies.</summary>
     private int curMinibossLimit;
+
+    /// <summary>The might of the player and its family with which all have caught up.</summary>
+    private float matchedMight;
 
     public static event EventHandler? FullRespawnOccurred;
 
@@ -234,6 +243,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
     {
         if (!InitialSpawnCompleted || Time.Delta == 0) { return; }
         UpdateCooldowns(Time.Delta);
+        if (Level >= matchingMinLevel && composer.PlayerAndFamilyMight > matchedMight * growthStep) { MatchUnseen(); }
         while (CanSpawnMiniboss && TrySpawn(NpcRank.MiniBoss, randomPointChance, excludeInGraphicRange: true)) { }
         while (CanSpawnSimple && SimpleEnemySquadsCount < squadCountMin && TrySpawn(NpcRank.Simple, randomPointChance, excludeInGraphicRange: true)) { }
         if (CanSpawnSimple && simpleSpawnTimer.Expired)
@@ -277,6 +287,34 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         if (!minibossSpawnTimer.Expired) { return; }
         minibossSpawnTimer.Restart();
         curMinibossLimit++;
+    }
+
+    /// <summary>Whoever waits for the player far off is a match for it when it comes, and not what it was hours ago. Old enemies stay as it knows them.</summary>
+    private void MatchUnseen()
+    {
+        using var chance = Dice.Of(this);
+        matchedMight = composer.PlayerAndFamilyMight;
+        foreach (var squad in SquadModels)
+        {
+            if (!squad.IsOutgrown && !squad.hasFought && squad.HasHabitat && FindView(squad) is null) { Match(squad); }
+        }
+    }
+
+    private void Match(SquadModel squad)
+    {
+        var composition = squad.members.ConvertAll(static member => member.scheme);
+        var archetype = npcManager.ArchetypeIdToConfig[composition[0].archetypeId];
+        composer.Strengthen(composition, composer.DefineSquadTargetMightRange(archetype, squad.squadRank), composer.PlayerSquadSize);
+        for (int i = 0; i < composition.Count; i++)
+        {
+            if (i < squad.members.Count)
+            {
+                squad.members[i].scheme = composition[i];
+                npcModelFactory.Grow(squad.members[i]);
+            }
+            else { squadModelFactory.Join(npcModelFactory.Create(composition[i], squad.members[0].movement.Position, squad.members[0].movement.Rotation), squad); }
+        }
+        squad.initialComposition = composition;
     }
 
     private bool TrySpawn(NpcRank squadRank, float randomHabitatChance, bool excludeInGraphicRange)

@@ -28,8 +28,15 @@ public sealed class SquadComposer(EnemySpawner spawner, NpcManager npcManager, M
     /// <param name="sizeLimit">The most members.</param>
     public List<NpcScheme> CombineSquad(NpcArchetype npcArchetype, NpcRank squadRank, FloatRange targetMightRange, int sizeLimit)
     {
-        var newMember = new NpcScheme(npcArchetype.Id, NpcRank.Simple, reinforceLevel: 0, reinforceCoeff: 1);
         var composition = new List<NpcScheme> { MakeLeader(npcArchetype, squadRank) };
+        Strengthen(composition, targetMightRange, sizeLimit);
+        return composition;
+    }
+
+    /// <summary>The same for a squad that there is already. Whom it has becomes no weaker.</summary>
+    public void Strengthen(List<NpcScheme> composition, FloatRange targetMightRange, int sizeLimit)
+    {
+        var newMember = new NpcScheme(composition[0].archetypeId, NpcRank.Simple, reinforceLevel: 0, reinforceCoeff: 1);
         while (CalculateMight(composition) < targetMightRange.min)
         {
             bool canGrow = composition.Count < sizeLimit && CalculateMight(composition) + CalculateMight(newMember) < targetMightRange.max;
@@ -38,7 +45,6 @@ public sealed class SquadComposer(EnemySpawner spawner, NpcManager npcManager, M
             else if (canReinforce) { ReinforceRandomNpc(composition); }
             else { break; }
         }
-        return composition;
     }
 
     /// <summary>A few who have grown less than the player, and are no match for it and its family together.</summary>
