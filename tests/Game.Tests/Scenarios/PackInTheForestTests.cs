@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
@@ -181,7 +182,20 @@ public class PackInTheForestTests : WorldTest
         ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, Manager.NewChildCost, ResourceOrigin.Other);
         Wilds.Run(1);
         Press(KeyCode.C);
-        Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count == 2, 10));
+        int actors = 0;
+        Assert.True(Wilds.Until(() => Family.SpawnedChildren.Count == 2 & !SeeBirth(), 10));
+        // The parents and the new one, and none of the pack that rests in the menu.
+        Assert.Equal(3, actors);
+
+        bool SeeBirth()
+        {
+            if (!MakingChildWindow.Required.IsOpened) { return false; }
+            var eye = Camera.Main!.Transform.Position;
+            int seen = 0;
+            foreach (var body in Renderer.Active) { seen += body is SkinnedMeshRenderer && Vector3.Distance(body.WorldBounds.Center, eye) < 5 ? 1 : 0; }
+            actors = Math.Max(actors, seen);
+            return true;
+        }
         Assert.Equal(Family.SpawnedChildren[1].SaveData, Manager.GrowingChild);
         Ledger.CheckForest();
     }

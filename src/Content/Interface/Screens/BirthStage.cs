@@ -98,17 +98,26 @@ internal sealed class BirthStage : Component
         (stage, eye) = (null, null);
     }
 
+    /// <summary>The menu's family takes its places only once its hill is seen, and again when there is one more.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (stage.Exists()) { HideOthers(); }
+    }
+
     protected override void OnDisable() => Close();
 
     /// <summary>Whoever is between the eye and the curtain would be a third parent.</summary>
     private void HideOthers()
     {
+        int known = absent.Count;
         foreach (var body in Renderer.Active)
         {
-            if (body is SkinnedMeshRenderer && Vector3.Distance(body.WorldBounds.Center, eye!.Position) < (Distance * CurtainPlace) + length) { absent.Add(body); }
+            if (body is SkinnedMeshRenderer && !IsActor(body) && Vector3.Distance(body.WorldBounds.Center, eye!.Position) < (Distance * CurtainPlace) + length) { absent.Add(body); }
         }
-        foreach (var body in absent) { body.Enabled = false; }
+        for (int i = known; i < absent.Count; i++) { absent[i].Enabled = false; }
     }
+
+    private bool IsActor(Renderer body) => stage.Exists() && body.Transform.IsWithin(stage.Transform);
 
     /// <summary>Looks elsewhere if rocks stand where the family is to be, and rather to where none stand beside the curtain.</summary>
     private void FindRoom(Camera camera)
