@@ -109,7 +109,7 @@ internal static class Cobbles
             for (int column = 0; column < Size; column++)
             {
                 var way = WayAt(column, row);
-                float lumps = Noise.Rough(way * 2.6f), pits = Noise.At(way * 13), grain = Noise.At(way * 37);
+                float lumps = Noise.Rough(way * 2.6f), pits = Noise.At(way * 15), grain = Noise.At(way * 62);
                 // No crack runs straight, nor all the way round.
                 float crack = Smooth.Step(0.45f, 0.65f, Noise.At((way * 2.3f) + new Vector3(40)));
                 if (crack > 0)
@@ -117,11 +117,12 @@ internal static class Cobbles
                     var bent = new Vector3(Noise.Rough(way * 3.1f), Noise.Rough((way * 3.1f) + new Vector3(50)), Noise.Rough((way * 3.1f) + new Vector3(60)));
                     crack *= Smooth.Step(0.03f, 0, Noise.Border((way * 1.3f) + (bent * 1.5f)));
                 }
-                float height = (lumps * 0.9f) + (pits * 0.2f) + (grain * 0.12f) - (crack * 0.16f);
+                // Pits have sharp rims.
+                float height = (lumps * 0.9f) + (Smooth.Step(0.2f, 0.36f, pits) * 0.1f) + (pits * 0.12f) + (grain * 0.1f) - (crack * 0.2f);
                 // It begins on top and in what is hollow, and ends in small cushions.
                 float moss = (way.Y * 0.55f) + ((Noise.Rough((way * 1.9f) + new Vector3(70)) - 0.5f) * 2) + ((0.5f - lumps) * 0.5f) + (crack * 0.2f) + ((Noise.At(way * 11) - 0.5f) * 0.34f) - 0.3f;
                 moss = Smooth.Step(0, 0.16f, moss) * (0.7f + (0.3f * Smooth.Step(0.1f, 0.7f, moss)));
-                float tufts = (Noise.At(way * 19) * 0.5f) + (Noise.At(way * 48) * 0.5f);
+                float tufts = (Noise.At(way * 24) * 0.5f) + (Noise.At(way * 75) * 0.5f);
                 heights[(row * Size) + column] = height + (moss * (0.2f + (0.34f * tufts)));
                 mosses[(row * Size) + column] = moss;
             }
@@ -136,7 +137,7 @@ internal static class Cobbles
                 upwards = upwards / MathF.Max(upwards.Length(), 1) * Smooth.Step(0, 0.5f, 1 - way.Y);
                 float here = HeightAt(column, row);
                 // What stands out is light above and dark below; and on top, lit from one side.
-                float light = here - HeightAt(column + (upwards.X * 3) + 1.2f, row + (upwards.Y * 3) + 1.6f);
+                float light = here - HeightAt(column + (upwards.X * 2) + 0.9f, row + (upwards.Y * 2) + 1.2f);
                 float hollow = here - ((HeightAt(column - 9, row) + HeightAt(column + 9, row) + HeightAt(column, row - 9) + HeightAt(column, row + 9)) / 4);
                 float moss = mosses[(row * Size) + column];
                 float tone = Noise.Rough((way * 1.4f) + new Vector3(20));
@@ -145,7 +146,7 @@ internal static class Cobbles
                 float spots = Smooth.Step(0.6f, 0.72f, Noise.Rough((way * 5) + new Vector3(33)));
                 stone = Color.Lerp(stone, Color.Hex(0xB4B69C), spots * 0.6f);
                 var green = Color.Lerp(Color.Hex(0x3C5020), Color.Hex(0x7C923C), Smooth.Step(0.55f, 1.25f, here));
-                texture[column, row] = (Color.Lerp(stone, green, Smooth.Step(0.1f, 0.5f, moss)) * Math.Clamp(0.93f + Math.Clamp(light * 2.6f, -0.4f, 0.2f) + (hollow * 1.5f), 0.35f, 1.4f)) with { A = 1 };
+                texture[column, row] = (Color.Lerp(stone, green, Smooth.Step(0.1f, 0.5f, moss)) * Math.Clamp(0.93f + Math.Clamp(light * 3.6f, -0.4f, 0.26f) + (hollow * 1.5f), 0.35f, 1.4f)) with { A = 1 };
             }
         });
         return texture;
