@@ -16,6 +16,12 @@ internal sealed class Sandstone
     /// <summary>The picture itself is grey, but for what grows there.</summary>
     public static readonly Color Tint = new(1, 0.92f, 0.89f);
 
+    /// <summary>Both are painted when somebody first looks at them.</summary>
+    public static readonly Texture Cliff = new(1024, 1024, "Cliff", static () => Paint(1024));
+
+    /// <summary>Without beds on any side: nobody knows which way up hewn and broken stone once lay.</summary>
+    public static readonly Texture Hewn = new(512, 512, "Hewn stone", static () => Hew(Cliff));
+
     /// <summary>From the lowest up. What stands out farther is harder, and paler.</summary>
     private static readonly (float Thickness, float Out)[] beds =
     [
@@ -58,25 +64,23 @@ internal sealed class Sandstone
     }
 
     /// <param name="size">Dots along each side: 1024, or a half of it.</param>
-    public static Texture Paint(int size)
+    public static byte[] Paint(int size)
     {
         var rock = new Sandstone(size);
         ParallelWork.For(0, size, rock.Shape);
         rock.Grow(new Random(8));
-        var texture = new Texture(size, size);
-        byte[] pixels = texture.Pixels;
+        byte[] pixels = new byte[size * size * 4];
         ParallelWork.For(0, size, row => rock.Light(row, pixels.AsSpan(row * size * 4, size * 4)));
-        return texture;
+        return pixels;
     }
 
-    /// <summary>Half as large, and without beds on any side: nobody knows which way up hewn stone once lay.</summary>
-    public static Texture Hew(Texture rock)
+    /// <summary>Half as large, and all of it as seen from above.</summary>
+    private static byte[] Hew(Texture rock)
     {
         int size = rock.Width / 2;
-        var texture = new Texture(size, size);
-        byte[] from = rock.Pixels, to = texture.Pixels;
+        byte[] from = rock.Pixels, to = new byte[size * size * 4];
         for (int i = 0; i < size * size; i++) { to.AsSpan(i * 4, 4).Fill(from[(((i / size * rock.Width) + (i % size)) * 8) + 3]); }
-        return texture;
+        return to;
     }
 
     private void LayDown()

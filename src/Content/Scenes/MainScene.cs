@@ -59,9 +59,9 @@ public static class MainScene
         var plan = ReefPlan.Make().Result;
         Waters.Build(reef.Transform);
         Ground.Build(reef.Transform, plan.Field, plan.Layers, plan.Cover, plan.Tint);
-        var stone = new Material { Texture = plan.Cliff, IsTextureProjected = true, IsCutAway = true, TextureScale = new Vector2(0.1f), Color = Sandstone.Tint };
+        var stone = new Material { Texture = Sandstone.Cliff, IsTextureProjected = true, IsCutAway = true, TextureScale = new Vector2(0.1f), Color = Sandstone.Tint };
         Rocks.Build(reef.Transform, plan.Blocks, stone);
-        Colonnade.Build(reef.Transform, plan.Ruin, plan.Hewn);
+        Colonnade.Build(reef.Transform, plan.Ruin);
         Gardens.Build(reef.Transform, plan.Plants, plan.Copies);
         SeaBeams.Build(reef.Transform, plan.Field);
         Vents.Build(reef.Transform, plan.Field);

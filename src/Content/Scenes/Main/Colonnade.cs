@@ -130,10 +130,10 @@ internal static class Colonnade
         }
     }
 
-    public static void Build(Transform place, IReadOnlyList<HewnStone> stones, Texture grain)
+    public static void Build(Transform place, IReadOnlyList<HewnStone> stones)
     {
         // Paler than any rock around.
-        var material = new Material { Texture = grain, IsTextureProjected = true, IsCutAway = true, TextureScale = new Vector2(0.3f), Color = new Color(1.34f, 1.3f, 1.22f) };
+        var material = new Material { Texture = Sandstone.Hewn, IsTextureProjected = true, IsCutAway = true, TextureScale = new Vector2(0.3f), Color = new Color(1.34f, 1.3f, 1.22f) };
         foreach (var alike in stones.GroupBy(static stone => stone.Shape))
         {
             new SceneObject("Colonnade", place).Add(new ScatterRenderer

@@ -31,7 +31,7 @@ internal static class PlantList
         var tall = new Material { Texture = GrowthPictures.Kelp(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.015f, Glow = 0.16f };
         var twigs = new Material { Texture = GrowthPictures.Twigs(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.2f };
         var lobes = new Material { Texture = GrowthPictures.Lobes(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.2f };
-        var broken = new Material { Texture = GroundPictures.Stone(), IsTextureProjected = true, TextureScale = new Vector2(0.6f) };
+        var broken = new Material { Texture = Sandstone.Hewn, IsTextureProjected = true, TextureScale = new Vector2(0.6f), Color = new Color(1.1f, 1.07f, 1.05f) };
         var lit = new Material { Texture = cups.Texture, TextureScale = new Vector2(2, 3), Glow = 0.35f };
         var glowing = new Material { Glow = 0.9f, Sway = 0.05f };
 

@@ -17,11 +17,7 @@ internal sealed class ReefPlan
     private ReefPlan()
     {
         var plants = ParallelWork.Run(PlantList.Make);
-        var cliff = ParallelWork.Run(static () =>
-        {
-            var picture = Sandstone.Paint(1024);
-            return (picture, Sandstone.Hew(picture));
-        });
+        var stone = ParallelWork.Run(static () => Sandstone.Hewn.Pixels);
         Field = GroundShape.Make();
         // What it remembers of every place is needed for the plan alone.
         var rock = new RockMass(Field, [.. Landmarks.Stones(Field), .. Caves.Stones(Field), .. Vents.Stones(Field), .. Overhangs.Stones(Field), .. Boulders.Stones(Field)]);
@@ -33,7 +29,6 @@ internal sealed class ReefPlan
         var gardeners = ParallelWork.Run(() => Gardens.PlantGround(plants.Result, rock));
         Blocks = Rocks.Carve(rock);
         Plants = plants.Result;
-        (Cliff, Hewn) = cliff.Result;
         Layers = layers.Result;
         Cover = cover.Result;
         Tint = tint.Result;
@@ -41,6 +36,7 @@ internal sealed class ReefPlan
         SmallLife = smallLife.Result;
         Copies = Gardens.PlantRocks(Plants, gardeners.Result, [.. Blocks, .. Ruin.Select(static stone => stone.ToRock())]);
         Ground.AddLight(Tint, Plants, Copies);
+        stone.Wait();
     }
 
     public HeightField Field { get; }
@@ -57,12 +53,6 @@ internal sealed class ReefPlan
     public IReadOnlyList<HewnStone> Ruin { get; }
 
     public SmallLife SmallLife { get; }
-
-    /// <summary>What the rock looks like from close by.</summary>
-    public Texture Cliff { get; }
-
-    /// <summary>The same of the colonnade.</summary>
-    public Texture Hewn { get; }
 
     public IReadOnlyList<Plant> Plants { get; }
 

@@ -30,11 +30,12 @@ internal sealed class MenuRock
 
     private readonly HeightField sand;
     private readonly Mesh mesh;
-    private readonly Texture picture = Sandstone.Paint(512);
+    private readonly Texture picture = new(512, 512, "Cliff", static () => Sandstone.Paint(512));
 
     public MenuRock(HeightField sand)
     {
         this.sand = sand;
+        picture.Prepare();
         mesh = Carve();
     }
 
