@@ -17,11 +17,10 @@ public sealed class Looks
     {
         var kin = species.Kin is null ? null : Of(species.Kin);
         var hull = new Hull(species.Body, species.Length, species.Thinness, species.Mouth, swellings: species.Swellings);
-        var shell = species.Shell.Length > 0 ? new Hull(species.Shell, species.Length, swellings: species.ShellSwellings) : null;
         var atlas = new Atlas(species);
         Bones = kin?.Bones ?? new Bones(species, hull);
         Movements = kin?.Movements ?? new Movements(species, Bones.Skeleton);
-        var plan = new Blueprint(species, hull, shell, Bones, atlas);
+        var plan = new Blueprint(species, hull, Bones, atlas);
         if (Array.Find(species.Fins, fin => fin.Bulb > 0) is { } rod) { Lamp = new FinSheet(species, hull, rod).At(0.5f, 1, 0).Place; }
         Mesh = new BodyBuilder(plan, isCoarse: false).Build();
         DistantMesh = new BodyBuilder(plan, isCoarse: true).Build();

@@ -27,10 +27,8 @@ public record Species(string Id, Gait Gait)
     /// <summary>Muscles and bones that show.</summary>
     public Swelling[] Swellings { get; init; } = [];
 
-    /// <summary>A second body around the first: a turtle's.</summary>
-    public Section[] Shell { get; init; } = [];
-
-    public Swelling[] ShellSwellings { get; init; } = [];
+    /// <summary>A turtle's.</summary>
+    public Carapace? Shell { get; init; }
 
     public required Mouth Mouth { get; init; }
 
@@ -67,7 +65,7 @@ public record Species(string Id, Gait Gait)
     public float Middle { get; init; } = 50;
 
     /// <summary>Cuts between the mouth and the tail from which its distant shape is made; the near one has twice as many.</summary>
-    internal virtual int Rings => Shell.Length > 0 || IsBall ? 5 : Thinness > 0 ? 10 : 8;
+    internal virtual int Rings => Shell is not null || IsBall ? 5 : Thinness > 0 ? 10 : 8;
 
     /// <summary>Fins, or whatever else is painted for itself.</summary>
     internal virtual int Sheets => Fins.Length;
@@ -78,12 +76,13 @@ public record Species(string Id, Gait Gait)
         get
         {
             float high = 0, low = 0, wide = 0, tail = 0;
-            foreach (var section in (Section[])[.. Body, .. Shell])
+            foreach (var section in Body)
             {
                 high = MathF.Max(high, section.Top);
                 low = MathF.Min(low, section.Bottom);
                 wide = MathF.Max(wide, section.Width);
             }
+            if (Shell is { } shell) { (high, low, wide) = (MathF.Max(high, shell.Top), MathF.Min(low, shell.Bottom), MathF.Max(wide, shell.Width)); }
             foreach (var fin in Fins)
             {
                 if (fin.Place != FinPlace.Tail) { continue; }

@@ -70,34 +70,24 @@ public static class WildKinds
             new(94, 0.6f, -2.6f, 2),
             new(100, -1, -1.4f, 0),
         ],
-        Shell =
-        [
-            new(21, 4, 2, 0),
-            new(22, 8, -2, 8),
-            new(27, 14.5f, -5, 16.5f),
-            new(38, 21, -7, 23.5f),
-            new(52, 23, -7.6f, 25.5f),
-            new(68, 19, -7, 22),
-            new(82, 11, -5, 14),
-            new(92, 4, -3, 6),
-            new(97, 0, -1, 0),
-        ],
-        // Its rim stands out.
-        ShellSwellings = [new(58, 0.54f, 42, 0.12f, 3)],
+        Shell = new(20, 99, 25.5f, 23, -7.6f),
         Mouth = new(7.5f, 0.3f, 0.42f) { Smile = 0.6f, Inside = Color.Hex(0xB56A62) },
         Eyes = new(9, 0.36f, 4) { Iris = Color.Hex(0xC88A3C), IrisEdge = Color.Hex(0x8A5422), Pupil = 0.6f, Lid = 56, Scowl = -8, Ahead = 24 },
         Back = Color.Hex(0x5C8F56),
         Side = Color.Hex(0x86B56C),
         Belly = Color.Hex(0xF0E8B8),
         Scales = 0,
-        Gloss = 0.08f,
+        SkinDetail = 1,
+        Gloss = 0.16f,
+        // Shoulders, out of which the arms grow.
+        Swellings = [new(28, 0.5f, 8, 0.24f, 3)],
         Fins =
         [
-            new(FinPlace.Wings, 23, 34, 48, 61, 62, 51, 34, 20) { Around = (0.5f, 0.54f), Droop = 27, FirstLean = 2, LastLean = 34, Curl = 36, Thickness = 4, IsPaddle = true, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xE8E2B4), Marks = [Plates(5)] },
-            new(FinPlace.Wings, 80, 88, 16, 20, 19, 12) { Around = (0.5f, 0.54f), Droop = 24, FirstLean = 48, LastLean = 84, Thickness = 2.4f, IsPaddle = true, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xE8E2B4), Marks = [Plates(4)] },
+            new(FinPlace.Wings, 28, 30, 11, 11, 13, 17, 17, 13, 9) { Reach = 56, Around = (0.5f, 0.54f), Droop = 44, FirstLean = 0, LastLean = 66, Thickness = 4.6f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xE8E2B4), Marks = [Scales] },
+            new(FinPlace.Wings, 83, 85, 7, 9, 11, 10) { Reach = 22, Around = (0.5f, 0.54f), Droop = 34, FirstLean = 40, LastLean = 76, Thickness = 3, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xE8E2B4), Marks = [Scales] },
         ],
         Marks = [Plates(3.6f), Marks.Below(Color.Hex(0xF0E8B8), 0.26f, 0.08f), Marks.Wrinkles(Color.Hex(0x4A7A48), 18, 30, 1.7f)],
-        ShellMarks = [Scutes, Marks.Below(Color.Hex(0xF0E2AE), 0.42f, 0.02f)],
+        ShellMarks = [Scutes, Plastron],
     };
 
     /// <summary>A dark sail that flies over the sand, with a thorn on its whip.</summary>
@@ -379,38 +369,63 @@ public static class WildKinds
             ? Color.Lerp(Color.Lerp(Color.Hex(0x17151D), Color.Hex(0x3A3446), Smooth.Step(0.3f, 0.9f, point.Height)), under, Math.Clamp(away - (width / 2) + 0.5f, 0, 1))
             : under;
 
-    /// <summary>The plates of a turtle's shell: one row along the back, one on each side, and small ones along the rim.</summary>
+    /// <summary>The plates of a turtle's shell: one row along the back, one on each side, and small ones around the brim.</summary>
     private static Color Scutes(in SkinPoint point, Color under)
     {
-        var place = new Vector2(point.At, (1 - point.Height) * 56);
-        var (first, second) = (new Vector2(float.MaxValue), new Vector2(float.MaxValue));
-        for (int row = 0; row < 3; row++)
+        const float Brim = 0.87f;
+        float distance = 2 * (1 - point.Height), toBrim = (Brim - distance) * 32, toSeam, number;
+        if (toBrim < 0)
         {
-            float length = row == 2 ? 7 : 13;
-            float shift = row == 1 ? 0.5f : 0;
-            float at = MathF.Floor(((place.X - 20) / length) - shift + 0.5f);
-            for (float i = at - 1; i <= at + 1; i++)
+            float part = point.Ray * Carapace.Plates;
+            number = MathF.Floor(part);
+            toSeam = MathF.Min((0.5f - MathF.Abs(part - number - 0.5f)) * 11, -toBrim);
+        }
+        else
+        {
+            var place = new Vector2(point.At, point.Place.X);
+            var (first, second) = (new Vector2(float.MaxValue), new Vector2(float.MaxValue));
+            for (int i = 0; i < 11; i++)
             {
-                var middle = new Vector2(20 + ((i + shift) * length), row * 14);
+                var middle = new Vector2(28 + (i * 6.3f), i % 2 * 14);
                 if (Vector2.DistanceSquared(place, middle) < Vector2.DistanceSquared(place, first)) { (first, second) = (middle, first); }
                 else if (Vector2.DistanceSquared(place, middle) < Vector2.DistanceSquared(place, second)) { second = middle; }
             }
+            number = first.X;
+            toSeam = MathF.Min((Vector2.DistanceSquared(place, second) - Vector2.DistanceSquared(place, first)) / (2 * Vector2.Distance(first, second)), toBrim);
         }
-        float toSeam = (Vector2.DistanceSquared(place, second) - Vector2.DistanceSquared(place, first)) / (2 * Vector2.Distance(first, second));
-        // Light falls on the upper side of each.
-        float light = 1 + (0.018f * (first.Y - place.Y)) + ((Noise.At(new Vector3(first, 3)) - 0.5f) * 0.3f) + ((Noise.At(point.Place * 0.7f) - 0.5f) * 0.25f);
+        float light = 1 + ((Noise.At(new Vector3(number, toBrim < 0 ? 9 : 3, 3)) - 0.5f) * 0.3f) + ((Noise.At(point.Place * 0.7f) - 0.5f) * 0.25f);
         var plate = Color.Lerp(Color.Hex(0x6E3A1A), Color.Hex(0xD08A3A), Smooth.Step(0, 6, toSeam)) * light;
-        return Color.Lerp(Color.Hex(0xF0CE86), plate with { A = 1 }, Smooth.Step(0.3f, 0.8f, toSeam));
+        return Color.Lerp(Color.Hex(0xF0CE86), plate with { A = 1 }, Smooth.Step(0.15f, 0.95f, toSeam));
     }
 
-    /// <summary>The large scales of a turtle's limbs: dark, with a pale seam between them.</summary>
-    private static Mark Plates(float size) => (in SkinPoint point, Color under) =>
+    /// <summary>What a turtle's belly is covered with: pale, in the shade below the brim, with seams that hardly show.</summary>
+    private static Color Plastron(in SkinPoint point, Color under)
     {
-        float toSeam = Noise.Border((point.Place + new Vector3(Noise.At(point.Place * 0.3f) * 2)) / size) * size;
-        float grain = 0.85f + (0.3f * Noise.At(point.Place * 1.4f));
+        if (point.Height > 0.5f) { return under; }
+        float across = (point.At / 12) + (0.02f * point.Place.X);
+        float toSeam = MathF.Min(point.Place.X, 12 * MathF.Abs(across - MathF.Round(across)));
+        float light = (0.55f + (0.45f * Smooth.Step(0.49f, 0.36f, point.Height))) * (0.86f + (0.14f * Smooth.Step(0.2f, 1, toSeam)));
+        return (Color.Hex(0xF0E2AE) * light) with { A = 1 };
+    }
+
+    /// <summary>The scales of a turtle's head: dark, with a pale seam between them.</summary>
+    private static Mark Plates(float size) => (in SkinPoint point, Color under) =>
+        Plate(point.Place + new Vector3(Noise.At(point.Place * 0.3f) * 2), size, under);
+
+    /// <summary>Those of its flippers: the largest along the edge in front, small ones on the shoulder and behind.</summary>
+    private static Color Scales(in SkinPoint point, Color under)
+    {
+        var (along, behind) = (point.Place.X, point.Place.Y);
+        return Plate(new Vector3(along - (9 * MathF.Exp(-along / 9)), behind + (behind * behind * 0.045f), 0), 4.6f, under);
+    }
+
+    private static Color Plate(Vector3 place, float size, Color under)
+    {
+        float toSeam = Noise.Border(place / size) * size;
+        float grain = 0.85f + (0.3f * Noise.At(place * 1.4f));
         var scale = Color.Lerp(under, Color.Hex(0x2F5E42), 0.7f * Smooth.Step(0.4f, size * 0.45f, toSeam)) * grain;
         return Color.Lerp(Color.Hex(0xE6E3A8), scale with { A = 1 }, Smooth.Step(0.15f, 0.65f, toSeam));
-    };
+    }
 
     private static Fin[] In(uint root, uint edge, params Fin[] fins) =>
         Array.ConvertAll(fins, fin => fin with { Root = Color.Hex(root), Edge = Color.Hex(edge) });

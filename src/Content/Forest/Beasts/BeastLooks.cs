@@ -23,7 +23,7 @@ public sealed class BeastLooks
         var tubes = Array.ConvertAll(kind.Limbs, limb => new Tube(kind, limb));
         var kin = kind.Kin is BeastKind other ? Of(other) : null;
         var bones = kin?.bones ?? new BeastBones(kind, hull, tubes);
-        var plan = new Blueprint(kind, hull, null, bones, new Atlas(kind));
+        var plan = new Blueprint(kind, hull, bones, new Atlas(kind));
         this.bones = bones;
         Mesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: false).Build();
         DistantMesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: true).Build();

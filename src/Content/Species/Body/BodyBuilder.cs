@@ -1,7 +1,7 @@
 namespace Shoalkin.Content;
 
 /// <summary>What a body is built from.</summary>
-internal sealed record Blueprint(Species Species, Hull Hull, Hull? Shell, Bones Bones, Atlas Atlas)
+internal sealed record Blueprint(Species Species, Hull Hull, Bones Bones, Atlas Atlas)
 {
     /// <summary>A hundredth of the body's length, in metres.</summary>
     public float Unit => Species.Length / 100;
@@ -16,7 +16,7 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
     public Mesh Build()
     {
         new TrunkBuilder(plan, Draft, isCoarse).Build();
-        if (plan.Shell is { } shell) { AddShell(shell); }
+        if (plan.Species.Shell is { } shell) { AddShell(shell); }
         AddLimbs();
         new EyeBuilder(plan, Draft, isCoarse).Build();
         foreach (var row in plan.Species.Spikes) { AddSpikes(row); }
@@ -25,13 +25,19 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         return Draft.Finish(plan.Species.Id);
     }
 
-    private void AddShell(Hull shell) => Draft.Sheet(isCoarse ? 7 : 12, isCoarse ? 10 : 22, (along, across) =>
+    private void AddShell(Carapace shell)
     {
-        float aside = (across * 2) - 1;
-        float around = MathF.Abs(aside);
-        var mirror = new Vector3(aside < 0 ? -1 : 1, 1, 1);
-        return new Corner(shell.Place(along, around) * mirror, shell.Normal(along, around) * mirror, plan.Atlas.OfShell(along, around), Color.White, Bones.Only(0));
-    });
+        AddPart(isAbove: true, isCoarse ? 4 : 7);
+        AddPart(isAbove: false, isCoarse ? 2 : 3);
+
+        void AddPart(bool isAbove, int rows) => Draft.Sheet(rows, 4 * (isCoarse ? Carapace.Plates / 2 : Carapace.Plates), (down, round) =>
+        {
+            float aside = (round * 2) - 1, turn = MathF.Abs(aside);
+            float way = isAbove ? down * Carapace.Edge : Carapace.Edge + (down * (1 - Carapace.Edge));
+            var mirror = new Vector3(aside < 0 ? -1 : 1, 1, 1);
+            return new Corner(shell.Place(turn, way) * mirror * plan.Unit, shell.Normal(turn, way) * mirror, plan.Atlas.OfShell(shell.PictureOf(turn, way, isAbove)), Color.White, Bones.Only(0));
+        });
+    }
 
     protected virtual void AddLimbs() { }
 
@@ -56,6 +62,11 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
     private void AddFin(FinSheet sheet, int index, bool isLeft, int bone)
     {
         var fin = sheet.Fin;
+        if (fin.Reach > 0)
+        {
+            AddFlipper(fin, index, isLeft, bone);
+            return;
+        }
         if (fin.Bulb > 0)
         {
             AddLamp(sheet, index);
@@ -70,7 +81,6 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         for (int face = -1; face <= 1; face += 2)
         {
             int side = face;
-            var below = sheet.At(0.5f, 0.5f, side).Normal.Y < 0 ? fin.Below : null;
             Draft.Sheet(rays, steps, (ray, way) =>
             {
                 var (place, normal) = sheet.At(ray, way, side);
@@ -79,11 +89,24 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
                 return new Corner(
                     place * mirror,
                     normal * mirror,
-                    below is null ? plan.Atlas.OfFin(index, ray, way) : plan.Atlas.Plain,
-                    (below is { } pale ? Color.Lerp(pale, fin.Edge, way * way * way) : Color.White).WithAlpha(solid),
+                    plan.Atlas.OfFin(index, ray, way),
+                    Color.White.WithAlpha(solid),
                     bone < 0 ? plan.Bones.At(place * mirror) : Bones.Only(bone));
             });
         }
+    }
+
+    private void AddFlipper(Fin fin, int index, bool isLeft, int bone)
+    {
+        var flipper = new Flipper(plan.Species, plan.Hull, fin);
+        var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
+        // The shoulder gives way to the arm, so that no gap shows.
+        Draft.Sheet(isCoarse ? 4 : 10, isCoarse ? 6 : 10, (way, around) => new Corner(
+            flipper.Place(way, around) * mirror * plan.Unit,
+            flipper.Normal(way, around) * mirror,
+            plan.Atlas.OfFin(index, way, around),
+            Color.White,
+            Bones.Between(0, bone, Smooth.Step(0, 0.25f, way))));
     }
 
     /// <summary>How many rays a fin without spines is drawn with.</summary>
@@ -91,7 +114,6 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
     {
         var fin = sheet.Fin;
         if (isCoarse || sheet.IsStreamer || (sheet.IsSmall && fin.Place != FinPlace.Fans)) { return 5; }
-        if (plan.Shell is not null) { return 10; }
         return fin.IsSolid || fin.Place == FinPlace.Wings ? 7 : Fin.SoftRays * 2;
     }
 
@@ -118,22 +140,32 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
 
     private void AddSpikes(Spikes row)
     {
-        var surface = plan.Shell ?? plan.Hull;
         var (back, upright) = MathF.SinCos(row.Lean * Angles.ToRadians);
         for (int i = 0; i < row.Count; i++)
         {
             float part = row.Count == 1 ? 0.5f : i / (row.Count - 1f);
-            float along = surface.Along(row.From + ((row.To - row.From) * part));
+            float at = row.From + ((row.To - row.From) * part);
             float length = row.Length * plan.Unit * (0.55f + (0.45f * MathF.Sin(part * MathF.PI)));
-            var (place, outwards) = (surface.Place(along, row.Around), surface.Normal(along, row.Around));
+            var (place, outwards) = RootOf(at, row.Around);
             var root = place - (outwards * (length * 0.12f));
             var way = Vector3.Normalize((outwards * upright) - (Vector3.UnitZ * back)) * length;
             for (int side = row.Around > 0 ? -1 : 1; side <= 1; side += 2)
             {
                 var mirror = new Vector3(side, 1, 1);
-                var weights = plan.Shell is null ? plan.Bones.At(place * mirror) : Bones.Only(0);
+                var weights = plan.Species.Shell is null ? plan.Bones.At(place * mirror) : Bones.Only(0);
                 Draft.Thorn(root * mirror, way * mirror, length * 0.22f, isCoarse ? 3 : 4, row.Color, plan.Atlas.Plain, weights);
             }
         }
+    }
+
+    private (Vector3 Place, Vector3 Normal) RootOf(float at, float around)
+    {
+        if (plan.Species.Shell is { } shell)
+        {
+            var (turn, way) = shell.Find(at, around);
+            return (shell.Place(turn, way) * plan.Unit, shell.Normal(turn, way));
+        }
+        float along = plan.Hull.Along(at);
+        return (plan.Hull.Place(along, around), plan.Hull.Normal(along, around));
     }
 }

@@ -46,8 +46,8 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
     /// <summary>Half of its greatest thickness.</summary>
     public float Thickness { get; init; } = 0.7f;
 
-    /// <summary>Round all around its rim, and not sharp behind.</summary>
-    public bool IsPaddle { get; init; }
+    /// <summary>The length of a flipper; its rays are then how wide it is from the shoulder to the tip.</summary>
+    public float Reach { get; init; }
 
     /// <summary>How much of the light the edge lets through, 0..1.</summary>
     public float Sheer { get; init; } = 0.34f;
@@ -62,8 +62,8 @@ public sealed record Fin(FinPlace Place, float From, float To, params float[] Ra
 
     public Color Edge { get; init; } = Color.White;
 
-    /// <summary>The colour of its lower side, if it is another.</summary>
-    public Color? Below { get; init; }
+    /// <summary>The colour of a flipper's lower side.</summary>
+    public Color Below { get; init; } = Color.White;
 
     public Mark[] Marks { get; init; } = [];
 

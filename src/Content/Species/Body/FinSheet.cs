@@ -53,7 +53,6 @@ internal sealed class FinSheet
         // Both edges of a tail lead, of other fins only the first.
         float front = Fin.Place == FinPlace.Tail ? MathF.Abs((2 * ray) - 1) : 1 - MathF.Min(ray * 2.5f, 1);
         float towardsRim = (1 - MathF.Pow(ray, 4)) * (1 - (MathF.Max(way, 0) * way));
-        if (Fin.IsPaddle) { towardsRim = MathF.Sqrt(towardsRim); }
         float thickness = MathF.Sqrt(MathF.Max(1 - (front * front), 0)) * towardsRim;
         return middle + (normal * (thickness * Fin.Thickness * unit * face));
     }

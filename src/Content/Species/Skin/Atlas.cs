@@ -18,10 +18,11 @@ internal sealed class Atlas
     public Atlas(Species species)
     {
         int trunk = Height - FinHeight;
-        if (species.Shell.Length > 0)
+        if (species.Shell is not null)
         {
-            trunk /= 2;
-            Shell = new Area(0, trunk, Width, trunk);
+            // Little more than a head looks out of it.
+            trunk /= 3;
+            Shell = new Area(0, trunk, Width, trunk * 2);
         }
         Trunk = new Area(0, 0, Width, trunk);
         fins = new Area[species.Sheets];
@@ -59,7 +60,7 @@ internal sealed class Atlas
 
     public Vector2 OfTrunk(float along, float around) => Trunk.At(along, around);
 
-    public Vector2 OfShell(float along, float around) => Shell.At(along, around);
+    public Vector2 OfShell(Vector2 place) => Shell.At(place.X, place.Y);
 
     public Vector2 OfFin(int index, float ray, float way) => fins[index].At(ray, way);
 

@@ -66,14 +66,7 @@ internal class SkinPainter
             var ring = hull.RingAt(along);
             return around => SkinAt(ring, along, around);
         });
-        if (plan.Shell is { } shell)
-        {
-            Fill(atlas.Shell, along =>
-            {
-                var ring = shell.RingAt(along);
-                return around => ShellAt(ring, around);
-            });
-        }
+        if (species.Shell is { } shell) { Fill(atlas.Shell, x => y => ShellAt(shell.PointAt(x, y))); }
         for (int i = 0; i < species.Sheets; i++) { PaintSheet(i, atlas.Fins[i]); }
         Fill(atlas.Eye, x => y => EyeAt(new Vector2((x * 2) - 1, 1 - (y * 2))));
         Fill(atlas.White, _ => _ => Color.White);
@@ -172,18 +165,21 @@ internal class SkinPainter
         return (Smooth.Step(0.1f, 0.85f, edge) * 1.6f) - (Smooth.Step(0.85f, 1, edge) * 2.2f) - 0.4f;
     }
 
-    private Color ShellAt(Ring ring, float around)
+    private Color ShellAt(in SkinPoint point)
     {
-        var place = ring.Place(around) * perUnit;
-        var point = new SkinPoint(place, 50 - place.Z, 1 - around);
         var color = species.Side;
         foreach (var mark in species.ShellMarks) { color = mark(point, color); }
-        return Shade(color, 0.94f + (Noise.At(place * 0.9f) * 0.12f));
+        return Shade(color, 0.94f + (Noise.At(point.Place * 0.9f) * 0.12f));
     }
 
     protected virtual void PaintSheet(int index, Atlas.Area area)
     {
         var fin = species.Fins[index];
+        if (fin.Reach > 0)
+        {
+            PaintFlipper(fin, area);
+            return;
+        }
         var sheet = new FinSheet(species, hull, fin);
         bool hasSpines = fin.Spines.Count > 0;
         int ribs = hasSpines ? fin.Spines.Count : Fin.SoftRays;
@@ -200,6 +196,19 @@ internal class SkinPainter
             float fork = way > 0.45f ? MathF.Abs(MathF.Sin(((ray * ribs * 2) + 0.5f) * MathF.PI)) + 0.1f : 1;
             float rays = Smooth.Step(0.5f, 0.1f, MathF.Min(rib, fork)) * (0.3f + fin.Sheer);
             return Shade(Marks.Over(color, fin.Root, 0.6f * rays * (1 - (0.6f * way))), 1.06f - (0.26f * rays));
+        });
+    }
+
+    private void PaintFlipper(Fin fin, Atlas.Area area)
+    {
+        var flipper = new Flipper(species, hull, fin);
+        Fill(area, way => around =>
+        {
+            var flat = flipper.Flat(way, around);
+            var point = new SkinPoint(new Vector3(flat, 0), fin.From + flat.X, way, around);
+            var color = Color.Lerp(fin.Root, fin.Edge, way);
+            foreach (var mark in fin.Marks) { color = mark(point, color); }
+            return Color.Lerp(color, fin.Below, 0.85f * Smooth.Step(0.05f, 0.5f, -MathF.Sin(around * MathF.Tau)));
         });
     }
 
