@@ -17,7 +17,23 @@ internal static class GrowthPictures
             var (near, wide) = (Soften(Soften(ridges, 1), 1), Soften(Soften(ridges, 3), 3));
             for (int i = 0; i < ridges.Length; i++) { ridges[i] = Math.Clamp((near[i] - wide[i]) * 6, -1, 1); }
         }
-        return Paint((x, y) => Color.White * (0.78f + (0.22f * Smooth.Step(-0.7f, 0.5f, ridges[((int)(y * Size) * Size) + (int)(x * Size)]))));
+        // Lit from one side, with grains of sand in its grooves.
+        return Paint((x, y) =>
+        {
+            float ridge = At(x, y);
+            float light = Math.Clamp(ridge - At(x + 0.006f, y + 0.008f), -0.7f, 0.7f);
+            return Color.White * Math.Clamp(0.73f + (0.2f * Smooth.Step(-0.5f, 0.3f, ridge)) + (0.16f * light) + (0.1f * GroundPictures.Hills(x, y, 50)), 0, 1);
+        });
+
+        // Mixed from the four around.
+        float At(float x, float y)
+        {
+            var place = new Vector2(x, y) * Size + new Vector2(Size - 0.5f);
+            var (column, row) = ((int)place.X, (int)place.Y);
+            var (right, down) = (place.X - column, place.Y - row);
+            float Ridge(int column, int row) => ridges[(row % Size * Size) + (column % Size)];
+            return (((Ridge(column, row) * (1 - right)) + (Ridge(column + 1, row) * right)) * (1 - down)) + (((Ridge(column, row + 1) * (1 - right)) + (Ridge(column + 1, row + 1) * right)) * down);
+        }
 
         // The mean of a square around each point; of this once more, which is as good as round.
         static float[] Soften(float[] picture, int reach) => SoftenRows(SoftenRows(picture, reach), reach);
@@ -37,21 +53,24 @@ internal static class GrowthPictures
         }
     }
 
-    /// <summary>Knobs side by side, each lit from one side, as on the plates of a table coral.</summary>
+    /// <summary>Knobs side by side, each lit from one side and with a mouth among fine rays, as on the plates of a table coral.</summary>
     public static Texture Knobs() => Paint((x, y) =>
     {
         float row = MathF.Floor(y * 8);
         var place = new Vector2((x * 8) + (row % 2 / 2) + (0.15f * Wave(y, 3)), (y * 8) + (0.12f * Wave(x, 2)));
         var fromTop = new Vector2(place.X - MathF.Floor(place.X), place.Y - MathF.Floor(place.Y)) - new Vector2(0.5f);
-        float dome = Smooth.Step(0.62f, 0.1f, fromTop.Length());
-        return Color.White * Math.Clamp(0.74f + (0.24f * dome) - (0.2f * (fromTop.X + fromTop.Y) * dome), 0, 1);
+        float far = fromTop.Length();
+        float dome = Smooth.Step(0.62f, 0.1f, far);
+        float rays = MathF.Cos(MathF.Atan2(fromTop.Y, fromTop.X) * 9) * Smooth.Step(0.1f, 0.2f, far) * Smooth.Step(0.5f, 0.3f, far);
+        return Color.White * Math.Clamp(0.72f + (0.26f * dome) - (0.24f * (fromTop.X + fromTop.Y) * dome) + (0.05f * rays) - (0.16f * Smooth.Step(0.13f, 0.07f, far)) + (0.06f * GroundPictures.Hills(x, y, 50)), 0, 1);
     });
 
-    /// <summary>Rays and rings of small cups, as on the skin of a sponge.</summary>
+    /// <summary>Rays and rings of small cups, as on the skin of a sponge, with pores between.</summary>
     public static Texture Cups() => Paint((x, y) =>
     {
         float cups = Wave(x + (0.05f * Wave(y, 3)), 8) * Wave(y + (0.05f * Wave(x, 2)), 8);
-        return Color.White * (0.82f + (0.18f * Smooth.Step(-0.3f, 0.7f, cups)));
+        float pores = Wave(x + (0.02f * Wave(y, 4)), 20) * Wave(y + (0.02f * Wave(x, 3)), 20);
+        return Color.White * Math.Clamp(0.8f + (0.18f * Smooth.Step(-0.2f, 0.5f, cups)) + (0.08f * GroundPictures.Hills(x, y, 50)) - (0.15f * Smooth.Step(0.5f, 0.75f, pores)), 0, 1);
     });
 
     /// <summary>Fine ribs from the heart of a leaf coral to its rim, across the lines that its growth has left.</summary>
@@ -59,7 +78,8 @@ internal static class GrowthPictures
     {
         float ribs = Smooth.Step(-0.2f, 0.9f, Wave(x + (0.015f * Wave(y, 2)), 7));
         float rings = Smooth.Step(0.3f, 1, Wave(y + (0.03f * Wave(x, 1)), 4));
-        return Color.White * (0.91f + (0.09f * ribs) - (0.08f * rings));
+        float veins = Smooth.Step(0.5f, 0.9f, Wave(x + (0.015f * Wave(y, 2)) + (0.004f * Wave(y, 5)), 28));
+        return Color.White * (0.91f + (0.09f * ribs) - (0.08f * rings) - (0.05f * veins));
     });
 
     /// <summary>The columns of <see cref="Kelp"/> up to here show nothing but stem.</summary>
@@ -116,7 +136,7 @@ internal static class GrowthPictures
         var fromHeart = new Vector2(place.X - MathF.Floor(place.X), place.Y - row) - new Vector2(0.5f);
         float far = fromHeart.Length();
         float petals = 0.46f + (0.05f * MathF.Cos(MathF.Atan2(fromHeart.Y, fromHeart.X) * 6));
-        return Color.White * (0.76f + (0.24f * Smooth.Step(petals, petals - 0.3f, far)) - (0.14f * Smooth.Step(0.14f, 0.04f, far)));
+        return Color.White * (0.76f + (0.24f * Smooth.Step(petals, petals - 0.3f, far)) - (0.14f * Smooth.Step(0.14f, 0.08f, far)) - (0.08f * GroundPictures.Hills(x, y, 50)) + 0.04f);
     });
 
     /// <summary>The lace of a sea fan: branches that part again and again, with holes between.</summary>
@@ -177,7 +197,7 @@ internal static class GrowthPictures
     }
 
     /// <summary>What grows is so small and bent that nobody sees where one size of the picture ends.</summary>
-    private static Texture Paint(Func<float, float, Color> colorAt) => Texture.Paint(128, 128, colorAt, fadesMipMaps: false);
+    private static Texture Paint(Func<float, float, Color> colorAt) => GroundPictures.Paint(colorAt, fadesMipMaps: false);
 
     private static float Wave(float x, int times) => MathF.Sin(x * MathF.Tau * times);
 }
