@@ -37,6 +37,33 @@ public class ScatterGridTests
         }
     }
 
+    /// <param name="height">Of the eye above the foot of the stem: it looks down from a slope.</param>
+    /// <param name="before">Metres from the player to the stem.</param>
+    /// <param name="aside">From the line of sight to the stem.</param>
+    [Theory]
+    [InlineData(2, 1, 0, false)]
+    [InlineData(5, 1, 0, false)]
+    [InlineData(5, 3, 0, false)]
+    [InlineData(5, 1.5f, 0.3f, false)]
+    [InlineData(5, 1.5f, 2, true)]
+    [InlineData(5, -1, 0, true)]
+    public void A_stem_before_the_player_is_gone_however_steeply_the_eye_looks_down(float height, float before, float aside, bool isSeen)
+    {
+        var camera = new SceneObject("Eye").Add(new Camera { Subject = new Vector3(0, 0.9f, 0) });
+        camera.Transform.SetPose(new Vector3(0, height, -5), Angles.Look(new Vector3(0, 0.9f - height, 5)));
+        var stem = new Mesh { Vertices = [new(-0.3f, 0, 0), new(0, 14, 0.3f), new(0.3f, 0, -0.3f)], Triangles = [0, 1, 2] };
+        using var grid = new ScatterGrid();
+        grid.Build(new SceneObject("Stem").Add(new ScatterRenderer { Mesh = stem, Material = new Material(), Places = [Matrix4x4.CreateTranslation(aside, 0, -before)], StemRadius = 0.3f }));
+        List<Placement> solid = [];
+        for (int i = 0; i < 30; i++)
+        {
+            Loop.Step(1 / 60f);
+            solid.Clear();
+            grid.AddVisible(new ViewFrustum(camera, aspect: 2, farthest: 50), 0, 50, 50, solid, [], []);
+        }
+        Assert.Equal(isSeen, solid.Count > 0);
+    }
+
     [Fact]
     public void Whoever_crosses_the_map_always_sees_all_plants_in_reach_and_no_others()
     {

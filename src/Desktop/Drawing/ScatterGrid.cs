@@ -24,7 +24,7 @@ internal sealed class ScatterGrid : RenderCopy
     private const float Gone = 0.01f;
 
     /// <summary>Metres on either side of whoever the subject fights that are to be seen too.</summary>
-    private const float OpponentReach = 0.8f;
+    private const float OpponentReach = 1.2f;
 
     /// <summary>Seconds in which a copy comes and goes that would hide the eye's subject.</summary>
     private const float FadeTime = 0.2f;
@@ -195,19 +195,22 @@ internal sealed class ScatterGrid : RenderCopy
         float width = MathF.Max(screen.Extents.X, screen.Extents.Z) * scale;
         float rest = MathF.Max((screen.Extents.Y * scale) - width, 0);
         var middle = copy.ToWorld(screen.Center);
-        middle.Y += Math.Clamp(eye.Position.Y - middle.Y, -rest, rest);
+        // Of a stalk that height counts at which the line of sight passes it: the eye may look down steeply.
+        var (level, way) = (sight with { Y = 0 }, middle - eye.Position);
+        float passing = Math.Clamp(Vector3.Dot(way, level) / level.LengthSquared(), 0, 1);
+        middle.Y += Math.Clamp((sight.Y * passing) - way.Y, -rest, rest);
         float along = Vector3.Dot(middle - eye.Position, sight) / sight.LengthSquared();
         if (width < Bush) { along -= width / sight.Length(); }
         // Half of the copy may reach in from beyond the subject, which hides nothing.
         if (along >= 1) { return OpacityAround(subject, middle, width); }
-        float way = Math.Clamp(along, 0, 0.9f);
+        float share = Math.Clamp(along, 0, 0.9f);
 
         // A stalk is as near as the nearest point of it, whatever its length.
-        var nearest = eye.Position + (sight * way);
+        var nearest = eye.Position + (sight * share);
         var aside = nearest - copy.ToWorld(screen.Center);
         aside.Y -= Math.Clamp(aside.Y, -rest, rest);
         // The nearer to the eye, the more of the picture it would fill.
-        float wanted = (width + reach) * float.Lerp(1.8f, 1, way);
+        float wanted = (width + reach) * float.Lerp(1.8f, 1, share);
         float room = Math.Clamp(((aside.Length() / wanted) - 0.6f) / 0.4f, 0, 1);
         // What is slender is all before the subject when it stands close to it.
         float change = MathF.Min((width + reach) / sight.Length(), 0.2f);
