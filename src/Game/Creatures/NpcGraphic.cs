@@ -84,7 +84,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
             MakeWay(Time.Delta);
             prevHeight = Transform.Position.Y;
         }
-        CloseUp.KeepClear(npc.MeshRenderer, isHarmless: npc.FamilyMember is not null);
+        CloseUp.KeepClear(npc.MeshRenderer, isHarmless: npc.FamilyMember is not null || !npc.NpcModel.combat.damageTaker.IsAlive);
     }
 
     private void UpdateRotation(float deltaTime)

@@ -21,6 +21,9 @@ public static class CloseUp
     /// <summary>The same in a fight, where all press up to whom the eye follows, and friends to its opponent.</summary>
     private const float sightShareInFight = 0.94f;
 
+    /// <summary>Metres before whom it would hide in which a body fades.</summary>
+    private const float softness = 0.6f;
+
     /// <summary>Of a thing or a creature that is not the player nothing is left so near to the eye, metres from its skin.</summary>
     public const float NearestToEye = 0.6f;
 
@@ -66,7 +69,7 @@ public static class CloseUp
         place = NearestOn(eye, sight, place - BodyStick.WayFrom(body, place, out _));
         float aside = Math.Clamp(DistanceTo(body, place) / margin, 0, 1);
         // It comes and goes softly at the far end.
-        float end = Math.Clamp((1 - (Vector3.Distance(eye, place) / sight.Length())) * 5, 0, 1);
+        float end = Math.Clamp((sight.Length() - Vector3.Distance(eye, place)) / softness, 0, 1);
         float least = faintest * Math.Clamp(DistanceTo(body, eye) / fillsPicture, 0, 1);
         body.Opacity *= 1 - ((1 - least) * (1 - aside) * end);
         if (body.Opacity < faintest / 2) { body.Opacity = 0; }

@@ -16,6 +16,8 @@ public class ViewInFightsTests(ITestOutputHelper output) : ReefDuelTest
     [InlineData("Bannerfish")]
     [InlineData("Barracuda")]
     [InlineData("Shark")]
+    [InlineData("Turtle")]
+    [InlineData("Moray")]
     public void The_sea_does_not_whirl_round_the_fish(string kind)
     {
         var view = new View();
@@ -43,7 +45,7 @@ public class ViewInFightsTests(ITestOutputHelper output) : ReefDuelTest
     {
         var duel = new WolfDuel(level: 10);
         var view = new SceneObject("View").Add<View>();
-        for (int seed = 1; seed <= 12; seed++) { duel.Fight(WolfFighter.Manner.Press, seed); }
+        for (int seed = 1; seed <= 12; seed++) { duel.Fight(WolfFighter.Manner.Press, seed, isMighty: seed % 2 == 0); }
         Judge(view);
     }
 
