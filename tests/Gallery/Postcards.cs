@@ -35,9 +35,9 @@ internal static class Postcards
     [
         new(ForestKinds.Mate, new(1.14f, 0, 3), 258, "EatEnter", 0.5f),
         new(ForestKinds.Cub, new(-0.24f, 0, 3.12f), 112, Scale: 0.62f) { Sight = new(0.6f, 0.8f, 2.65f) },
-        new(ForestKinds.Wolf, new(-0.98f, 0, 3.8f), 110, "LieBelly") { Sight = new(0, 0, 2.6f) },
+        new(ForestKinds.Wolf, new(-1.45f, 0, 4), 122, "LieBelly") { Sight = new(0, 0, 2.6f) },
         // It is about to pounce on its father's tail.
-        new(ForestKinds.Cub, new(-2.4f, 0, 3.95f), 128, "Play", 0.3f, Scale: 0.62f),
+        new(ForestKinds.Cub, new(-2.8f, 0, 4.6f), 132, "Play", 0.3f, Scale: 0.62f),
     ];
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)

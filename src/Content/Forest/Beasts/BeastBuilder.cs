@@ -50,7 +50,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         var middle = new Vector3(0, nose.Height, kind.Middle - nose.At) * plan.Unit;
         var bones = Bones.Only(plan.Bones.Head);
         bool isFine = !isCoarse && kind.Face > 0;
-        Draft.Sheet(isCoarse ? 1 : isFine ? 6 : 3, isCoarse ? 6 : isFine ? 24 : 12, (ring, turn) =>
+        Draft.Sheet(isCoarse ? 1 : isFine ? 6 : 3, isCoarse ? 6 : isFine ? 20 : 12, (ring, turn) =>
         {
             var (away, ahead) = MathF.SinCos(ring * 1.6f);
             var (aside, up) = MathF.SinCos(turn * MathF.Tau);
@@ -63,7 +63,8 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             {
                 // Nostrils are holes, with a groove between them.
                 float hole = Smooth.Step(0.3f, 0.1f, fromNostril), groove = Smooth.Step(0.14f, 0, MathF.Abs(way.X)) * Smooth.Step(0.5f, 0, way.Y);
-                way.Z = (MathF.Min(way.Z, 0.8f) * 1.1f) - (0.12f * hole) - (0.1f * groove);
+                // It goes on with the line of the snout, and falls back to the lip.
+                way.Z = (MathF.Min(way.Z, 0.8f) * 0.85f) + (0.3f * way.Y) - (0.12f * hole) - (0.1f * groove);
                 light *= 1 - (0.4f * groove);
             }
             var place = middle + (way * new Vector3(nose.Width, nose.Tall, nose.Width * 0.8f) * plan.Unit);

@@ -254,8 +254,8 @@ internal sealed partial class BeastMovements
         puppet.Head(down: 20);
         puppet.Tail(0.69f * (build.TailHang + 30), 34, 40);
         var hind = puppet.Foot(0.07f, 0, 0.14f, -66);
-        // Below the shoulders, which come back the farther the longer the trunk is.
-        var fore = puppet.Foot(0, 0, -0.29f * build.Footwork.Spread / build.Height);
+        // Side by side below the shoulders, which come back the farther the longer the trunk is. A belly that hangs low keeps them ahead.
+        var fore = puppet.Foot(-0.04f, 0, -0.29f * build.Footwork.Spread / build.Height * Smooth.Step(0.25f, 0.4f, build.Belly));
         puppet.Stand(fore, fore, hind, hind);
     }
 

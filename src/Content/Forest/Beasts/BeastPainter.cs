@@ -66,7 +66,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         float cleft = lips * Smooth.Step(0.022f, 0.006f, MathF.Abs(below));
         float bare = lips * Smooth.Step(-0.004f, 0.004f, below) * Smooth.Step(0.06f, 0.02f, below);
         float hidden = shade * (below > 0 ? Smooth.Step(0.3f, 0, below) : 0.5f * Smooth.Step(-0.06f, 0, below));
-        return (1 - (0.75f * cleft)) * (1 - (0.5f * bare)) * (1 - (0.4f * hidden));
+        return (1 - (0.75f * cleft)) * (1 - (0.5f * bare)) * (1 - (0.28f * hidden));
     }
 
     /// <summary>The light and dark of hair that lies in locks, each over the next.</summary>
@@ -146,7 +146,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
                 var point = new SkinPoint(place * perUnit, at, Math.Clamp(height, 0, 1), own * Smooth.Step(0.1f, 0.45f, along), new Vector2(spot.Around, spot.Along));
                 var (color, light) = limb.IsBare ? (limb.Color ?? Color.White, 1) : PaintAt(point);
                 // From the trunk on it hangs down the limb.
-                if (limb.Toes > 0) { light += point.Ray * ShortHairAt(turn * girth / 0.9f, along * length / 6); }
+                if (limb.Toes > 0) { light += 1.35f * point.Ray * ShortHairAt(turn * girth / 0.9f, along * length / 6); }
                 else if (!limb.IsBare) { light += point.Ray * kind.Shagginess * HairAt(turn * girth, along * length, locks); }
                 var coat = color;
                 if (limb.Color is { } dye) { color = Marks.Over(color, dye, Smooth.Step(0.2f, 0.6f, along)); }

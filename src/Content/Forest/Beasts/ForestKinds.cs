@@ -8,7 +8,7 @@ namespace Shoalkin.Content;
 public static class ForestKinds
 {
     /// <summary>The player's own, seen from behind and above most of the time: a mane, a saddle and a brush.</summary>
-    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x2F2B2B, 0x83766A, 0xD8C6A8, 0x94795C, 0xA08A6E, Cheeks: 0xB8A688));
+    public static readonly BeastKind Wolf = MakeWolf("Wolf", new(0x2F2B2B, 0x83766A, 0xD8C6A8, 0x8C7C6A, 0xA08A6E, Cheeks: 0xB8A688));
 
     /// <summary>The player's mate and their grown children, in a warmer and paler coat, with an open face and a white tip to the tail.</summary>
     public static readonly BeastKind Mate = MakeWolf("Mate", new(0x5A4030, 0xA88864, 0xE4D6BE, 0xB0906A, 0xB0906C, Cheeks: 0xD2C2A6, Eyes: 0xA8722E) { Mask = 0.25f, Tip = 0xF0E8DA }) with { Kin = Wolf };
@@ -874,7 +874,7 @@ public static class ForestKinds
             new(14.2f, 18.6f, (0.46f, 0.74f), 2, 5, 7) { Lift = 15, Breadth = 1.5f, Droop = 0.1f },
             new(18.2f, 21.6f, (0.4f, 0.62f), 2, 5, 9.5f) { Lift = 24, Breadth = 1.4f, Droop = 0.12f },
             new(24.4f, 43, (0, 0.34f), 4, 4, 9) { Lift = 9, Breadth = 1.05f },
-            new(29, 38, (0.66f, 0.98f), 3, 6, 8.6f) { Lift = 10, Breadth = 0.85f },
+            new(29, 42, (0.66f, 0.98f), 3, 6, 8.6f) { Lift = 10, Breadth = 0.95f },
         ],
         Back = Color.Hex(coat.Back),
         Side = Color.Hex(coat.Side),
@@ -891,6 +891,8 @@ public static class ForestKinds
             Marks.Patch(Color.Hex(coat.Side), 80, 0.3f, 9, 0.4f, 0.7f),
             // The shade behind the ruff parts the head from the neck.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.4f), 27.5f, 0.6f, 3.4f, 0.42f, 0.9f),
+            // A belly shows when it sits. Pale it would be a box between the forelegs.
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.15f), 69, 0, 16, 0.2f, 0.5f),
             // The shade of the shoulder and the elbow.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.7f), 50.5f, 0.26f, 3, 0.34f, 0.9f),
             // A pale muzzle and cheeks below a grizzled brow, which runs down to the nose as a dark line. From each eye another one
@@ -985,15 +987,16 @@ public static class ForestKinds
 
     private static BeastLimb Antler(params Knot[] knots) => new("Antler", "Head", knots) { IsBare = true, Detail = (7, 6), Color = Color.Hex(0xC8AA80), Marks = [Marks.Hem(Color.Hex(0xFFF0D4), 0.6f, softness: 0.35f)] };
 
-    /// <summary>On a leg: its rear, below the thigh.</summary>
+    /// <summary>On a leg: its rear, between the thigh and the paw.</summary>
     private static Mark Rear(Color color) => (in SkinPoint point, Color under) =>
-        Marks.Over(under, color, Smooth.Step(0.3f, 0.14f, MathF.Min(point.Ray, 1 - point.Ray)) * Smooth.Step(0.36f, 0.56f, point.Height));
+        Marks.Over(under, color, Smooth.Step(0.3f, 0.14f, MathF.Min(point.Ray, 1 - point.Ray)) * Smooth.Step(0.36f, 0.56f, point.Height) * Smooth.Step(0.86f, 0.76f, point.Height));
 
-    /// <summary>On a leg: the coat runs down its outside, the inside is as pale as the belly, and both end above the paw.</summary>
+    /// <summary>On a leg: the coat runs down its outside, the inside is as pale as the belly, and both end above the paw, which is paler.</summary>
     private static Mark Stocking(WolfCoat coat) => (in SkinPoint point, Color under) =>
     {
         float outside = MathF.Sin(point.Ray * MathF.Tau);
         float leg = Smooth.Step(0.16f, 0.42f, point.Height);
+        under = Marks.Over(under, Color.Hex(coat.Belly), 0.4f * Smooth.Step(0.78f, 0.9f, point.Height));
         under = Marks.Over(under, Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.3f), 0.75f * leg * Smooth.Step(0.86f, 0.7f, point.Height) * Smooth.Step(-0.1f, 0.7f, outside));
         return Marks.Over(under, Color.Lerp(Color.Hex(coat.Belly), Color.Hex(coat.Back), 0.25f), 0.6f * leg * Smooth.Step(-0.1f, -0.7f, outside));
     };

@@ -20,8 +20,8 @@ internal static class Legs
                 // The muscles of the shoulder stand out, the elbow lies behind them, and from there on it is all sinew.
                 new(at - (3.2f * size), shoulder, aside * 0.9f, 7.4f * thick, 5.4f * thick, "Fore"),
                 new(at - (1.6f * size), shoulder * 0.84f, aside * 1.02f, 7.6f * thick, 5.7f * thick),
-                new(at + (3 * size), shoulder * 0.665f, aside, 4.7f * thick, 3.6f * thick, "ForeShin"),
-                new(at + (2.2f * size), shoulder * 0.55f, aside * 0.97f, 3.5f * thick, 2.7f * thick),
+                new(at + (3 * size), shoulder * 0.665f, aside, 5.2f * thick, 4 * thick, "ForeShin"),
+                new(at + (2.2f * size), shoulder * 0.55f, aside * 0.97f, 4 * thick, 3.1f * thick),
                 new(at + (0.9f * size), shoulder * 0.38f, aside * 0.93f, 2 * thick, 1.65f * thick),
                 // The wrist is a knob, and below it the foot slopes ahead.
                 new(at + (0.2f * size), shoulder * 0.28f, aside * 0.92f, 2.45f * thick, 2.1f * thick, "ForeFoot"),
