@@ -19,18 +19,18 @@ public static class EnemySquads
         spawner.AddChild("Spawned");
         spawner.AddChild("Pool");
         // An hour brings half as many levels as in the forest, and whoever was beaten comes back to the same ones.
-        spawner.Add(new ReefRivalry { AfterVictory = 0.4f, AfterDefeat = 0.75f, EagernessPerLevel = 0.3f, Limits = new(0.65f, 2) });
+        spawner.Add(new ReefRivalry { AfterVictory = 0.4f, AfterDefeat = 0.65f, EagernessPerLevel = 0.3f, Limits = new(0.5f, 2) });
         return spawner.Add(new EnemySpawner
         {
             SquadTemplate = Squad,
             // Most are weaker than the player and its family, but not by so much that one wins without looking.
             mightRange = new FloatRange(-80, -35),
-            // Later more and more of them are a match.
+            // Later more and more of them are a match. Whoever lives far off keeps up, but leaves beginners in peace.
             mightRangesPBIAdd = new(0, 450),
+            matchingMinLevel = 5,
             // Some squads grow less than the player: by them it feels how strong it has become.
             outgrownShare = 14,
             outgrownStrength = 50,
-            matchingMinLevel = 5,
             dangerDistance = 50,
             // Rather a few strong ones than many weak ones: one sees better what they are about to do.
             mightBySquadSizePriority = 40,
