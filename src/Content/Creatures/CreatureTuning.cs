@@ -63,7 +63,7 @@ internal static class CreatureTuning
             fullHasteLevel = 7,
             // The player's talents outgrow its enemies, and it would have nobody left to fear.
             forceGrowsFrom = 4,
-            forceAtLast = 2.8f,
+            forceAtLast = 2.6f,
             forceGrowsUntil = 20,
             // From this level on talents make one bite worth many. A fight is to take several all the same, from either side.
             largestWoundLevel = 5,

@@ -9,14 +9,14 @@ internal static class WildLife
 {
     public static readonly Kind[] Kinds =
     [
-        new(WildKinds.Bannerfish, Health: 62, Attack: 25, Speed: 0.85f, Share: 22, MightOffset: 45, ChampionStrength: 1.8f, Dart: 6, Blow: Blows.Flurry, ChampionTalent: "KeenEye"),
+        new(WildKinds.Bannerfish, Health: 62, Attack: 30, Speed: 0.85f, Share: 22, MightOffset: 45, ChampionStrength: 1.8f, Dart: 6, Blow: Blows.Flurry, ChampionTalent: "KeenEye"),
         new(WildKinds.Turtle, Health: 170, Attack: 33, Speed: 0.7f, Share: 15, MightOffset: 35, Coins: 2, Blow: Blows.Whirl, ChampionTalent: "HardScales"),
         new(WildKinds.Triggerfish, Health: 105, Attack: 43, Speed: 0.9f, Share: 16, MightOffset: 45, Coins: 1, Dart: 6, Blow: Blows.Flurry, ChampionTalent: "SharpTeeth"),
         new(WildKinds.Stingray, Health: 130, Attack: 45, Speed: 0.8f, Share: 18, MightOffset: 50, Coins: 2, Blow: Blows.Whirl, ChampionTalent: "TailSlap"),
         new(WildKinds.Barracuda, Health: 125, Attack: 46, Speed: 1.05f, Share: 17, MightOffset: 50, Coins: 2, Blow: Blows.Rush, ChampionTalent: "StrongFins"),
         new(WildKinds.Anglerfish, Health: 165, Attack: 52, Speed: 0.6f, Share: 10, MightOffset: 15, Coins: 3, Blow: Blows.Rush, ChampionTalent: "Ambush"),
-        new(WildKinds.Moray, Health: 185, Attack: 46, Speed: 0.95f, Share: 12, MightOffset: 10, Coins: 3, HuntsFrom: 3, Blow: Blows.Flurry, ChampionTalent: "BloodScent"),
-        new(WildKinds.Shark, Health: 235, Attack: 53, Speed: 1.05f, Share: 8, MightOffset: 40, Coins: 5, ChampionSize: 0.67f, HuntsFrom: 4, Blow: Blows.Rush, ChampionTalent: "Crusher"),
+        new(WildKinds.Moray, Health: 185, Attack: 46, Speed: 0.95f, Share: 12, MightOffset: 20, Coins: 3, HuntsFrom: 3, Blow: Blows.Flurry, ChampionTalent: "BloodScent"),
+        new(WildKinds.Shark, Health: 235, Attack: 53, Speed: 1.05f, Share: 8, MightOffset: 25, Coins: 5, ChampionSize: 0.67f, HuntsFrom: 4, Blow: Blows.Rush, ChampionTalent: "Crusher"),
     ];
 
     /// <summary>Tells the creatures' manager on this object, which finds the kinds below itself.</summary>

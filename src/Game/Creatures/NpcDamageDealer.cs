@@ -162,6 +162,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     protected override void OnFrame()
     {
         if (!IsAttackAnimationPlaying) { order.Wait(Time.Delta); }
+        npc.NpcModel.combat.stun.isStriking = DelayedHitInfo?.damageTaker == Player;
     }
 
     protected override string? GetAttackTrigger()

@@ -7,6 +7,9 @@ public sealed class StunModel : IDeserializationCallback
     public Timer stunTimer = new(0, Timer.StartState.Expired);
     public bool hasImmunity;
 
+    /// <summary>It draws back to strike the player, and no lucky bite holds it up.</summary>
+    public bool isStriking;
+
     /// <summary>When the last stun struck it.</summary>
     public float stunnedAt = float.NegativeInfinity;
 

@@ -70,8 +70,9 @@ public abstract class StunController : Component
     private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args)
     {
         if (args.damageInfo.damageTaker is not { IsAlive: true } target) { return; }
-        if (Dice.Float(0, 100) < StunChance && (StunChance >= 100 || !IsRecovering(target))) { InflictStun(target, StunModel.StunType.Standard, StunDuration); }
+        if (Dice.Float(0, 100) < StunChance && (StunChance >= 100 || !WithstandsLuck(target))) { InflictStun(target, StunModel.StunType.Standard, StunDuration); }
     }
 
-    private static bool IsRecovering(DamageTakerModel target) => damageTakerToStunModel.TryGetValue(target, out var stun) && Time.Now - stun.stunnedAt < recovery;
+    private static bool WithstandsLuck(DamageTakerModel target) =>
+        damageTakerToStunModel.TryGetValue(target, out var stun) && (stun.isStriking || Time.Now - stun.stunnedAt < recovery);
 }
