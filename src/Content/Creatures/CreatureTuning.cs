@@ -43,7 +43,14 @@ internal static class CreatureTuning
         // The family fights near the player only: it does not win while the player swims away.
         // An enemy keeps to the opponent that it has, so that the family cannot draw it off the player. The player's third bite
         // turns it round all the same.
-        targetDistributionConfig = new TargetDistributionConfig { targetDistributionRadius = 14, motive = 25, playerToSimpleAggroMult = 30 },
+        targetDistributionConfig = new TargetDistributionConfig
+        {
+            targetDistributionRadius = 14,
+            motive = 25,
+            playerToSimpleAggroMult = 30,
+            // A champion comes for the player, and not for its children.
+            startPlayerOpponent = TargetDistributor.StartPlayerOpponent.Strongest,
+        },
         npcCombatConfig = new NpcCombatConfig
         {
             // Reach beyond the room that the two take: long bodies meet with their heads.
