@@ -91,6 +91,10 @@ void main()
     if (color.a < finish.z) { discard; }
 #endif
     float net = netAt(textureAndCaustic.zw);
+#if defined(PROJECTED) && !defined(AIR)
+    // On the steep side of a rounded edge its threads would be scratches.
+    net = mix(0.25, net, clamp(abs(flatWay.y) * inversesqrt(area) * 3.0 - 1.0, 0.0, 1.0));
+#endif
     vec3 light = aroundAndNear.rgb + straightAndOpacity.rgb * net;
     light *= color.rgb * color.rgb;
 #ifdef BLEND_FADE

@@ -234,7 +234,8 @@ internal sealed class Sandstone
         int far = 4 / step;
         float steep = here - shape[IndexOf(column, row + 1)] + (0.4f * (here - shape[IndexOf(column + 1, row)]));
         float wide = here - shape[IndexOf(column, row + far)] + (0.4f * (here - shape[IndexOf(column + far, row)]));
-        return Math.Clamp(steep * 1.1f, -0.16f, 0.2f) + Math.Clamp(wide * 0.45f, -0.14f, 0.16f);
+        float broad = here - shape[IndexOf(column + (far * 2), row + (far * 4))];
+        return Math.Clamp(steep * 1.3f, -0.18f, 0.2f) + Math.Clamp(wide * 0.55f, -0.16f, 0.16f) + Math.Clamp(broad * 0.3f, -0.1f, 0.08f);
     }
 
     private int IndexOf(int column, int row) => ((row & (size - 1)) * size) + (column & (size - 1));
