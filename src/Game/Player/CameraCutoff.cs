@@ -24,6 +24,9 @@ public sealed class CameraCutoff
     /// <summary>To stand in the open it comes as near as this, metres.</summary>
     private const float nearestInOpen = 2.2f;
 
+    /// <summary>In a fight it turns away from a rock so many metres before that would bring it nearer than it may come.</summary>
+    private const float roomToBackOff = 1.5f;
+
     /// <summary>Metres by which an open place may become narrower before it looks for another one.</summary>
     private const float steadiness = 0.3f;
 
@@ -90,12 +93,12 @@ public sealed class CameraCutoff
         var way = position - start;
         float length = way.Length();
         way /= length;
-        // A fight needs some distance.
-        float room = MathF.Min(FightView.IsOn(opponent) ? LeastReach : nearestInOpen, length);
+        // A fight needs some distance, and whoever backs off will soon need more.
+        float room = MathF.Min(FightView.IsOn(opponent) ? LeastReach + roomToBackOff : nearestInOpen, length);
         float preferred = fight.FindRest(-way, opponent);
         float? open = FindOpenSide(start, way, length, room, preferred, fight, opponent);
         TurnToOpen = open ?? preferred;
-        bool isAside = !FightView.IsOn(opponent) && open is >= -farthestAside and <= farthestAside;
+        bool isAside = open is >= -farthestAside and <= farthestAside;
         aside += ((isAside ? TurnToOpen : 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
         float least = MathF.Max(leastReach, (isAside ? nearestInOpen : LeastReach) + fight.Retreat);
         way = way.Rotate(aside, Vector3.UnitY);

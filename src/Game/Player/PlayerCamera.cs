@@ -244,7 +244,7 @@ public sealed class PlayerCamera : Component
         float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
         // Whoever rests has time to be shown the place from where there is room.
         float haste = FightView.IsOn(Body.OpponentPosition - body) ? 1 : Input.MoveInput == Vector2.Zero ? leisure : 0;
-        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, Cutoff.TurnToOpen * haste, deltaTime);
+        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, Cutoff.TurnToOpen * haste, Cutoff.InRock, deltaTime);
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>

@@ -36,7 +36,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
         var player = PlayerSpawner.Player!;
-        float all = 0, both = 0, steep = 0;
+        float all = 0, both = 0, steep = 0, inRock = 0;
         var places = ViewInNarrowPlacesTests.FindNarrowPlaces();
         // Whoever backs off has soon got away: it takes some rounds to see much of that.
         for (int next = 0; next < places.Count * 10 && (all < 6000 || next % places.Count > 0); next++)
@@ -67,11 +67,12 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
                 all++;
                 if (IsClear(enemy.MeshRenderer) && IsClear(player.MeshRenderer!)) { both++; }
                 if (EulerUtils.ToLowestAngle(Camera.Main!.Transform.EulerAngles.X) > Steep) { steep++; }
+                if (Camera.Main!.InRock > 0.1f) { inRock++; }
             }
         }
-        string found = $"{manner}: both are seen in {both / all:0.0 %} of {all} pictures, {steep / all:0.0 %} look down steeply.";
+        string found = $"{manner}: both are seen in {both / all:0.0 %} of {all} pictures, {steep / all:0.0 %} look down steeply, and in {inRock / all:0.0 %} the eye is in a rock.";
         output.WriteLine(found);
-        Assert.True(all > 5000 && both > all * least && steep < all * 0.5f, found);
+        Assert.True(all > 5000 && both > all * least && steep < all * 0.5f && inRock < all * 0.12f, found);
     }
 
     /// <summary>It backs against the rock until a blow comes, and darts off to one side then.</summary>
