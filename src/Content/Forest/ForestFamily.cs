@@ -18,6 +18,9 @@ public static class ForestFamily
         ".......",
     ];
 
+    /// <summary>A young wolf is as tough as its mother, and bites half as hard: the forest became too strong on the day that the first one had grown up.</summary>
+    private const float YoungMight = 0.4f;
+
     private static readonly Template member = new("Member of the pack", BuildMember);
 
     /// <summary>Numbers and stages. A pack begins with two. Their first cub is soon there; for the next ones one gathers coins.</summary>
@@ -67,7 +70,7 @@ public static class ForestFamily
             // One sees that it helps from the first fight on. Later there are many.
             attackPowerMult = id == FamilyMemberScheme_Legacy.Id.Spouse ? 2.2f : 1,
             // Enemies are matched to those who fight them.
-            mightFactor = canAttack ? 1 : 0,
+            mightFactor = !canAttack ? 0 : id == FamilyMemberScheme_Legacy.Id.Spouse ? 1 : YoungMight,
             // Nobody hunts cubs.
             canBeTarget = canAttack,
             demands = demands,

@@ -17,26 +17,26 @@ internal static class ForestSpells
             appearSfxTemplate = SpellLooks.FireAppears,
             // Slow enough to be seen flying.
             circleTime = new(1.6f, 1.4f),
-            damage = 2,
+            damage = 1.1f,
             time = 45,
         });
         Add("Lightning", 25, SpellLooks.Spark, new LightningData
         {
             conditions = Fighting,
-            damage = new(7, 10),
+            damage = new(4, 6.5f),
             hitCooldown = new(5, 3.5f),
             // Whoever has only seen the wolf from afar may still let it go.
             hitRadius = 9,
             time = 45,
             lightningVFX = SpellLooks.Strike,
         });
-        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, absorption = new(15, 35), vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
+        Add("Shield", 25, SpellLooks.Ice, new ShieldData { conditions = Fighting, time = 45, absorption = new(8, 22), vFXTag = Effects.IceShield, appearSfxTemplate = SpellLooks.ShieldAppears });
         Add("NatureSpirits", 30, SpellLooks.Leaf, new NatureSpiritsData
         {
             conditions = Spell.SpellCondition.PlayerSquadInjured,
             // They close wounds between two fights. In one they do not keep up with the blows.
             healthRegen = new(100, 140),
-            fightShare = 0.2f,
+            fightShare = 0.1f,
             natureSpiritsVFX = SpellLooks.Spirits,
             prayVFX = SpellLooks.Prayer,
             appearSFX = SpellLooks.SpiritsAppear,

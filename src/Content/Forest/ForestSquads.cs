@@ -54,9 +54,11 @@ internal static class ForestSquads
         // Seconds in which a fleeing wolf gets out of their sight.
         manager.combatExitTime = 3;
         // All spells together would beat bears and the stag without any skill.
-        (manager.mightyReceivedMagicMult, manager.mightyArmorMult) = (0.5f, 0.3f);
+        (manager.mightyReceivedMagicMult, manager.mightyArmorMult) = (0.9f, 0.5f);
         // Online settings that say nothing about it leave it as it is.
         manager.bossCooldownFromRemote = BossCooldown;
+        // Three or four blows are as many as a wolf can stand.
+        manager.simpleAttackPowerMult = 1.1f;
         foreach (var (kind, archetype, rank, level, experience, health, power) in enemies)
         {
             var scheme = manager.SceneObject.AddChild(kind.Id);
@@ -107,7 +109,7 @@ internal static class ForestSquads
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 10)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(3, 110))],
             minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
-            reinforceInfos = [new(4), new(7), new(11), new(12), new(14), new(16)],
+            reinforceInfos = [new(3), new(7), new(11), new(12), new(14), new(16)],
             minibossReinforceInfos = [new(5), new(8), new(13), new(16), new(20), new(25)],
             bossMinUnlockLevel = 9,
             bossCooldown = BossCooldown,
@@ -120,13 +122,14 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new ForestRivalry { Might = (new Vector2(-18, 6), new Vector2(-38, -10)), AfterVictory = 0.3f, AfterDefeat = 0.7f, EagernessPerLevel = 0.2f, Limits = new(0.6f, 2) });
+        enemies.Add(new ForestRivalry { Might = (new Vector2(20, 45), new Vector2(-22, 4)), AfterVictory = 0.3f, AfterDefeat = 0.7f, EagernessPerLevel = 0.25f, Limits = new(0.6f, 1.7f) });
+        enemies.Add<Succession>();
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();
         new SceneObject("Prey ring").Add<PreyRing>();
         new SceneObject("Blow rings").Add<BlowRings>();
         new SceneObject("Foe in sight").Add(new FoeInSight { FindFoe = WolfFoes.FindOpponent });
         // Whoever bites has to look out: its enemy turns to it. Of a mighty one's blows the pack takes its share, the more so when the wolf is wounded.
-        new SceneObject("Targets").Add(new TargetDistributor_Legacy { playerToSimpleAggroMult = 3, bossStartAggro = 1, playerToBossAggroMult = 0.5f, playerToMiniBossAggroMult = 0.5f });
+        new SceneObject("Targets").Add(new TargetDistributor_Legacy { distractAggro = 7, playerToSimpleAggroMult = 3, bossStartAggro = 1, playerToBossAggroMult = 0.5f, playerToMiniBossAggroMult = 0.5f });
     }
 }

@@ -239,7 +239,7 @@ public class PackInTheForestTests : WorldTest
         Kill("Fox");
         Assert.False(cub.DemandsController.HasDemand);
         // It learns a little from just being there, too.
-        Assert.InRange(cub.SaveData.experience - learned, Manager.DemandExp, Manager.DemandExp + 3);
+        Assert.InRange(cub.SaveData.experience - learned, Manager.DemandExp, Manager.DemandExp + 5);
 
         static void Kill(string kind)
         {

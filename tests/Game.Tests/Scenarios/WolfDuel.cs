@@ -45,6 +45,9 @@ internal sealed class WolfDuel
         Wilds.Run(1);
     }
 
+    /// <summary>What ally goes with the wolf, and is in full health at the beginning of each fight.</summary>
+    public string? Companion { get; set; }
+
     private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Required;
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
@@ -125,6 +128,10 @@ internal sealed class WolfDuel
     {
         Dice.Seed(seed);
         Wilds.Go(Vector3.Zero);
+        foreach (var friend in AllySpawner.Required.CompanionSquadTimers.Keys.ToList()) { Enemies.Destroy(friend.SquadSpawnData); }
+        AllyManager.Required.SavedCompanions.Clear();
+        if (Companion is not null) { AllyManager.Required.SavedCompanions.Add((Companion, SecondsAtMost * 2)); }
+        AllySpawner.Required.LoadCompanions();
         Wilds.Run(2);
         PlayerManager_Legacy.Required.HealAll();
     }

@@ -24,9 +24,14 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         // It wins about every second one: a few of them say nothing.
         var plain = Fight(WolfFighter.Manner.Hold, Math.Max(fights, 20));
         var skilled = Fight(WolfFighter.Manner.Well, fights);
+        // So most players go about.
+        duel.Companion = "Beaver";
+        var usual = Fight(WolfFighter.Manner.Hold, Math.Max(fights, 20), spellLevel: 1);
+        duel.Companion = null;
         // A hare is no danger to anybody, and there are many at first.
         Assert.InRange(idle.Won, 0, level < 3 ? 0.7f : 0.4f);
         Assert.InRange(plain.Won, 0.2f, 1);
+        Assert.InRange(usual.Health, 0, level < 3 ? 100 : 70);
         Assert.InRange(skilled.Won, 0.7f, 1);
         Assert.InRange(skilled.Health, MathF.Max(plain.Health, 66), 100);
         if (asked > 0)

@@ -24,7 +24,13 @@ public sealed class Melee(Player_Legacy player)
     public static bool Touch(MeshRenderer one, DamageTaker_Legacy other)
     {
         if ((one.Transform.Position - other.Transform.Position).IsLonger(farthest)) { return false; }
-        BodyStick.WayBetween(one, other.SceneObject.Get<IShadowOwner>().Renderer, out float gap);
+        var skin = other switch
+        {
+            NPCDamageTaker_Legacy taker => taker.Npc.MeshRenderer,
+            FamilyMemberDamageTaker taker => taker.FamilyMember.MeshRenderer,
+            _ => PlayerSpawner_Legacy.Player!.MeshRenderer!,
+        };
+        BodyStick.WayBetween(one, skin, out float gap);
         return gap < 2 * berth;
     }
 
@@ -40,7 +46,7 @@ public sealed class Melee(Player_Legacy player)
             var body = bodies[i];
             // A player that leaps over somebody touches nobody.
             bool isAbove = player.Transform.Position.Y > body.Skin.WorldBounds.Center.Y;
-            if (!isAbove) { wayOut += Part(body, own with { GivesWay = !body.IsFriend }, deltaTime); }
+            if (!isAbove && !body.SlipsPast) { wayOut += Part(body, own with { GivesWay = !body.IsFriend }, deltaTime); }
             for (int j = 0; j < i; j++) { bodies[j].Owner.Position += Part(body, bodies[j], deltaTime); }
         }
         return wayOut;
@@ -60,13 +66,20 @@ public sealed class Melee(Player_Legacy player)
     private void Gather()
     {
         bodies.Clear();
-        foreach (var npc in EnemySpawner_Legacy.Instance?.SpawnedNPCs ?? [])
+        if (EnemySpawner_Legacy.Instance is { } enemies)
         {
-            // Whoever has taken aim strikes from where it said.
-            bool givesWay = npc.IsSetPathAndWarpAllowed && !npc.DamageDealer.HasAimed;
-            if (IsNear(npc.DamageTaker)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, npc.Squad is { IsFriendly: true }, givesWay)); }
+            foreach (var npc in enemies.SpawnedNPCs)
+            {
+                // Whoever has taken aim strikes from where it said.
+                bool givesWay = npc.IsSetPathAndWarpAllowed && !npc.DamageDealer.HasAimed;
+                bool isFriend = npc.Squad is { IsFriendly: true };
+                // A small friend on its way to the enemy would get stuck behind the player.
+                bool slipsPast = isFriend && npc.NavMeshAgent_Legacy is { HasPath: true, IsStopped: false };
+                if (IsNear(npc.DamageTaker)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, isFriend, givesWay, slipsPast)); }
+            }
         }
-        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
+        if (FamilySpawner_Legacy.Instance is not { } family) { return; }
+        foreach (var member in family.SpawnedFamily)
         {
             if (IsNear(member.DamageTaker)) { bodies.Add(new Body(member.MeshRenderer, member.Transform, IsFriend: true, member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured)); }
         }
@@ -74,7 +87,7 @@ public sealed class Melee(Player_Legacy player)
 
     private bool IsNear(DamageTaker_Legacy other) => other.IsAlive && (other.Transform.Position - player.Transform.Position).IsShorter(reach);
 
-    private readonly record struct Body(MeshRenderer Skin, Transform Owner, bool IsFriend, bool GivesWay)
+    private readonly record struct Body(MeshRenderer Skin, Transform Owner, bool IsFriend, bool GivesWay, bool SlipsPast = false)
     {
         private float Weight => MathF.Pow(Skin.LocalBounds.Size.Z * Skin.Transform.Scale.Z, 3);
 

@@ -26,6 +26,9 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     /// <summary>The convoy leaves the player to the boss.</summary>
     public bool convoyAvoidPlayer = true;
 
+    /// <summary>How angry an enemy is at a companion that has drawn it away, in hits. By default nobody else will do any more.</summary>
+    public float distractAggro = float.MaxValue;
+
     private readonly Dictionary<DamageDealer_Legacy, Aggressor_Legacy> dealerToAggressor = [];
     private readonly Dictionary<DamageTaker_Legacy, Aggressor_Legacy> takerToAggressor = [];
     private readonly List<Aggressor_Legacy> distractTargets = [];
@@ -236,7 +239,7 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
         Table.ClearAggro(distracted);
         Table.SetTarget(distracted, companion);
         // A mighty one turns back to whoever bites it most.
-        if (distracted.Npc is not { Rank: EnemyRank.MiniBoss }) { distracted.BeDistractedBy(companion); }
+        if (distracted.Npc is not { Rank: EnemyRank.MiniBoss }) { distracted.AddAggro(companion, distractAggro); }
     }
 
     private Aggressor_Legacy? FindFirstOf(Squad_Legacy squad) =>

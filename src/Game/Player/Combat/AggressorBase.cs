@@ -61,9 +61,6 @@ public abstract class AggressorBase<T> where T : AggressorBase<T>
     public void AddAggro(T producer, float delta) =>
         Aggro[producer] = Math.Clamp(AggroToward(producer) + delta, 0, aggroLimit);
 
-    /// <summary>Nobody else will do from now on, until all is forgotten.</summary>
-    public void BeDistractedBy(T other) => AddAggro(other, aggroLimit);
-
     /// <summary>Whoever provokes it so is the next that it goes for.</summary>
     public void BeDrawnAwayBy(T other)
     {

@@ -131,9 +131,9 @@ public class SpellTests : WorldTest
         float armor = manager.armor;
         float speed = manager.speedMaximum;
         Controller.Shield!.LevelUp(1, ResourceOrigin.Other);
-        Assert.Equal(armor + 15, manager.armor);
+        Assert.Equal(armor + 8, manager.armor);
         Controller.Shield.LevelUp(2, ResourceOrigin.Other);
-        Assert.Equal(armor + 20, manager.armor);
+        Assert.Equal(armor + 11.5f, manager.armor);
         Manager.iceShieldStunImmunity.SetModifier("test", ModChar.ModLevel.Base, ModChar.ValueType.Unit, 1);
         Frames(1);
         Assert.False(manager.stunImmunity);

@@ -161,7 +161,7 @@ public class OlderPanelTests : WorldTest
         Start(homes, static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(24, 24));
         PlayerManager_Legacy.Required.deadpool = true;
         // All pools are full after a while, and by then the game has been saved: it is every two minutes.
-        Fight(125);
+        Fight(245);
         int bites = 0;
         Wolf.DamageDealer.AttackStarted += (_, _, _, _) => bites++;
         var allocations = Fight(20);

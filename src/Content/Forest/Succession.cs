@@ -1,0 +1,33 @@
+using Tovik;
+
+namespace Shoalkin.Content;
+
+/// <summary>
+/// Animals that the wolf has outgrown move on while nobody sees them, and others come in their place. Otherwise it would meet
+/// those of its first level for an hour.
+/// </summary>
+internal sealed class Succession : Component
+{
+    /// <summary>Of the least might that a new squad has.</summary>
+    private const float Outgrown = 0.85f;
+
+    /// <summary>Seconds from one to the next.</summary>
+    private readonly Timer pause = new(3);
+
+    protected override void OnUpdate()
+    {
+        pause.Tick(Time.Delta);
+        if (!pause.Expired) { return; }
+        pause.Restart();
+        var spawner = SceneObject.Get<EnemySpawner_Legacy>();
+        var (low, high) = spawner.CurSimpleMightRange;
+        foreach (var record in spawner.SpawnDatas)
+        {
+            if (record is not { IsObjectSpawned: false, IsSimple: true, habitat: { } home } || record.Might >= low * Outgrown) { continue; }
+            using var chance = Dice.Of(this);
+            spawner.Destroy(record);
+            spawner.SpawnSquad(spawner.CombineSquad(low, high, isBossSquad: false, isMinibossSquad: false), home, forSkirmish: false);
+            return;
+        }
+    }
+}
