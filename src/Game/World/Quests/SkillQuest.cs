@@ -10,6 +10,9 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
     private const float detourToMatch = 25;
 
+    /// <summary>The same if it is to strike: whoever falls at the first bite flees.</summary>
+    private const float detourToFighter = 55;
+
     /// <summary>Seconds after a miss in which a bite answers it: one swims back, draws back and bites.</summary>
     private const float opening = 5;
 
@@ -51,7 +54,7 @@ public sealed class SkillQuest : HuntQuest
     protected override float FindDetour(NpcModel npc)
     {
         float detour = base.FindDetour(npc);
-        if (npc.scheme.IsOutgrown) { detour += detourToMatch; }
+        if (npc.scheme.IsOutgrown) { detour += Wanted == Deed.Ambush ? detourToMatch : detourToFighter; }
         if (Wanted == Deed.Ambush) { detour += CountCompanions(npc) * detourPerCompanion; }
         return detour;
     }

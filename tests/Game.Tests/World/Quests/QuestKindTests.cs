@@ -196,9 +196,19 @@ public class QuestKindTests : QuestTest
             Assert.NotEqual("Shark", hunt.ArchetypeId);
             hunt.CancelQuest();
         }
+    }
 
-        static void AddOutgrown(string kind, Vector3 place) =>
-            Newcomer.Spawn(Newcomer.Add(kind, place), place, new NpcScheme(kind, NpcRank.Simple, 0, 0.5f));
+    [Theory]
+    [InlineData(SkillQuest.Deed.Dodge)]
+    [InlineData(SkillQuest.Deed.Riposte)]
+    public void Nobody_is_led_to_somebody_who_flees_to_let_it_miss(SkillQuest.Deed wanted)
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = wanted, targetValue = new(9, 9) }));
+        AddOutgrown("Moray", new Vector3(10, 0, 0));
+        Newcomer.Add("Bannerfish", new Vector3(55, 0, 0));
+        quest.StartQuest();
+        Assert.InRange(quest.FindNearest(Vector3.Zero)!.Value.X, 54, 56);
     }
 
     [Fact]
@@ -265,4 +275,7 @@ public class QuestKindTests : QuestTest
         }
         Assert.Equal(most, highest);
     }
+
+    private static void AddOutgrown(string kind, Vector3 place) =>
+        Newcomer.Spawn(Newcomer.Add(kind, place), place, new NpcScheme(kind, NpcRank.Simple, 0, 0.5f));
 }
