@@ -7,7 +7,7 @@ internal static class Anemones
     private static readonly (float Along, float Radius)[] closeArm = [(0, 0.05f), (0.24f, 0.042f), (0.45f, 0.036f), (0.64f, 0.033f), (0.81f, 0.037f), (0.93f, 0.041f), (0.967f, 0.035f), (0.989f, 0.021f), (1, 0)];
     private static readonly (float Along, float Radius)[] nearArm = [(0, 0.05f), (0.27f, 0.041f), (0.51f, 0.034f), (0.74f, 0.035f), (0.92f, 0.041f), (0.978f, 0.028f), (1, 0)];
     private static readonly (float Along, float Radius)[] middleArm = [(0, 0.05f), (0.5f, 0.036f), (0.92f, 0.041f), (1, 0)];
-    private static readonly (float Along, float Radius)[] farArm = [(0, 0.085f), (0.8f, 0.055f)];
+    private static readonly (float Along, float Radius)[] farArm = [(0, 0.08f), (0.8f, 0.058f), (0.96f, 0)];
 
     /// <summary>The foot clings to the ground. Above a soft waist its rim folds over, and inside of it the arms leave room for a mouth.</summary>
     private static readonly Vector4[] trunk =

@@ -3,9 +3,10 @@ namespace Shoalkin.Content;
 /// <summary>Hard corals and fans, each about a metre across. A fineness of 2 is for looking at closely, 1 for what is near, 0 for the distance, and <see cref="Plant.Between"/> for between.</summary>
 internal static class Corals
 {
-    /// <summary>A branch from its root to its tip: it tapers, and ends round.</summary>
-    private static readonly (float Along, float Width)[] fineLine = [(0, 1.1f), (0.36f, 0.92f), (0.7f, 0.8f), (0.93f, 0.74f), (0.985f, 0.46f), (1, 0)];
-    private static readonly (float Along, float Width)[] nearLine = [(0, 1.1f), (0.45f, 0.9f), (0.94f, 0.68f), (1, 0)];
+    /// <summary>A branch from its root to its tip: it tapers, and ends round. Twigs are those that part from another.</summary>
+    private static readonly (float Along, float Width)[] fineLine = [(0, 1.15f), (0.34f, 0.86f), (0.68f, 0.74f), (0.93f, 0.78f), (0.982f, 0.54f), (1, 0)];
+    private static readonly (float Along, float Width)[] twigLine = [(0, 1.1f), (0.5f, 0.84f), (0.9f, 0.82f), (0.975f, 0.54f), (1, 0)];
+    private static readonly (float Along, float Width)[] nearLine = [(0, 1.1f), (0.45f, 0.84f), (0.95f, 0.74f), (1, 0)];
     private static readonly (float Along, float Width)[] farLine = [(0, 1.3f), (0.8f, 1.05f), (0.97f, 0.6f), (1, 0)];
 
     /// <summary>A thicket of branches that bend up to the light and part on their way. All taper to pale round tips.</summary>
@@ -14,25 +15,25 @@ internal static class Corals
         var random = new Random(seed);
         var sheets = new Sheets();
         bool isClose = fineness > 1, isNear = fineness > Plant.Between, isFar = fineness <= 0.5f;
-        var (sides, line) = isClose ? (7, fineLine) : isNear ? (5, nearLine) : (isFar ? 3 : 4, farLine);
+        var (sides, line) = isClose ? (8, fineLine) : isNear ? (5, nearLine) : (isFar ? 3 : 4, farLine);
         for (int i = 0; i < (isFar ? 5 : 7); i++)
         {
             // One in the middle, the others around it.
             float angle = (i * 2.4f) + (0.5f * random.NextSingle()), rise = 0.25f + (0.35f * (i % 3));
             var way = Direction(angle, i == 0 ? 6 : rise);
             float length = 0.72f + (0.2f * random.NextSingle());
-            Grow(Vector3.Zero, way, length, 0.1f, sides, line);
+            Grow(Vector3.Zero, way, length, 0.094f, sides, line);
             // They part once or twice, to either side.
             for (int j = 0; j < 2 - (i % 2); j++)
             {
                 float along = 0.3f + (0.22f * j) + (0.1f * random.NextSingle());
                 var aside = Direction(angle + (j == 0 ? 0.9f : -0.9f) + (0.4f * random.NextSingle()), 0.35f + rise);
-                if (isNear || (!isFar && j == 0 && i < 4)) { Grow(At(Vector3.Zero, way, length, along), aside, length * (0.6f - (0.14f * j)), 0.082f, isClose ? 5 : isNear ? 4 : 3, isNear ? nearLine : farLine); }
+                if (isNear || (!isFar && j == 0 && i < 4)) { Grow(At(Vector3.Zero, way, length, along), aside, length * (0.6f - (0.14f * j)), 0.078f, isClose ? 5 : isNear ? 4 : 3, isClose ? twigLine : isNear ? nearLine : farLine); }
             }
         }
         return sheets.Finish("Staghorn", 0.25f);
 
-        static Vector3 At(Vector3 root, Vector3 way, float length, float along) => root + (way * length * along) + new Vector3(0, 0.5f * length * along * along, 0);
+        static Vector3 At(Vector3 root, Vector3 way, float length, float along) => root + (way * length * along) + new Vector3(0, 0.62f * length * along * along, 0);
 
         void Grow(Vector3 root, Vector3 way, float length, float thickness, int around, (float Along, float Width)[] shape) => sheets.AddTube(
             around,

@@ -148,6 +148,25 @@ internal static class GrowthPictures
     /// <summary>Weed with broad, soft lobes.</summary>
     public static Texture Lobes() => Branches(8, forks: 4, length: 0.26f, thickness: 30, thinnest: 26, spread: 0.24f, roundness: 0.45f);
 
+    /// <summary>A sea pen: leaves to either side of a quill, each round at its end and bent up to the light.</summary>
+    public static Texture Feather()
+    {
+        const int Width = 128, Height = 256, Leaves = 15;
+        var texture = new Texture(Width, Height) { Repeats = false, FadesMipMaps = false, HasHoles = true };
+        for (int i = 0; i < Width * Height; i++)
+        {
+            float high = 1 - ((i / Width + 0.5f) / Height), aside = MathF.Abs((((i % Width) + 0.5f) / Width * 2) - 1);
+            float leaf = (high - (0.17f * aside * MathF.Sqrt(aside))) * Leaves;
+            float root = (MathF.Floor(leaf) + 0.5f) / Leaves, fromMiddle = leaf - MathF.Floor(leaf) - 0.5f;
+            float along = aside / MathF.Max(0.95f * Smooth.Step(0.1f, 0.4f, root) * MathF.Pow(MathF.Max(0.96f - root, 0), 0.7f), 0.001f);
+            bool isLeaf = along < 1 && MathF.Abs(fromMiddle) < 0.47f * MathF.Sqrt(1 - (along * along * along * along)) * (1 - (0.2f * along));
+            bool isQuill = aside < 0.13f * (0.97f - high);
+            float light = isQuill ? 0.8f : 0.74f + (0.2f * along) + (0.3f * fromMiddle);
+            texture[i % Width, i / Width] = (Color.White * Math.Clamp(light, 0, 1)).WithAlpha(isLeaf || isQuill ? 1 : 0);
+        }
+        return texture;
+    }
+
     /// <param name="thickness">Pixels, as is the thinnest.</param>
     /// <param name="spread">Radians by which each turns aside where it parts, at least.</param>
     /// <param name="roundness">How much darker its edges are than its middle, 0..1.</param>

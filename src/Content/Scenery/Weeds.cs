@@ -164,25 +164,23 @@ internal static class Weeds
         return sheets.Finish("Fronds", 0.6f);
     }
 
-    /// <summary>A few feathers that stand in the sand and comb the current, each folded along its quill.</summary>
+    /// <summary>A few feathers that stand in the sand and comb the current, each folded along its quill. Their leaves are for a texture.</summary>
     public static Mesh Feathers(float fineness, Color quill, Color edge, int seed = 7)
     {
         var random = new Random(seed);
         var sheets = new Sheets();
-        var (feathers, columns, rows) = fineness > 1 ? (5, 4, 9) : fineness > 0.5f ? (4, 2, 5) : (3, 2, 2);
+        var (feathers, rows) = fineness > 1 ? (5, 5) : fineness > 0.5f ? (4, 3) : (3, 1);
         for (int i = 0; i < feathers; i++)
         {
             var stand = new Vector3(MathF.Cos(i * 2.4f), 0, MathF.Sin(i * 2.4f)) * (0.12f + (0.07f * i));
             float turn = random.NextSingle() * MathF.Tau, height = 1 - (0.14f * i);
             var side = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn));
             var ahead = new Vector3(-side.Z, 0, side.X);
-            sheets.Add(columns, rows, (u, v) =>
+            sheets.Add(2, rows, (u, v) =>
             {
                 float across = (u * 2) - 1;
-                // A bare stalk, then barbs that grow shorter towards the tip; every other row stands back.
-                float barbs = Smooth.Step(0.12f, 0.4f, v) * MathF.Sqrt(1 - v) * (rows > 2 && (int)MathF.Round(v * rows) % 2 == 0 ? 0.72f : 1);
-                return stand + (side * (across * height * (0.02f + (0.2f * barbs)))) + (ahead * (height * ((v * v * 0.35f) + (MathF.Abs(across) * barbs * 0.13f)))) + new Vector3(0, height * v, 0);
-            }, (u, _) => Color.Lerp(quill, edge, MathF.Abs((u * 2) - 1)));
+                return stand + (side * (across * height * 0.26f)) + (ahead * (height * ((v * v * 0.35f) + (MathF.Abs(across) * 0.12f)))) + new Vector3(0, height * v, 0);
+            }, (u, v) => Color.Lerp(quill, edge, MathF.Max(MathF.Abs((u * 2) - 1), v * 0.8f)));
         }
         return sheets.Finish("Sea pens", 0.5f);
     }
@@ -199,9 +197,9 @@ internal static class Weeds
             {
                 float share = j / (float)joints;
                 // They spread at the foot and wind upwards from there.
-                float angle = (i * 2.4f) + (0.9f * MathF.Sin(share * (3.4f + (0.5f * i))));
-                float reach = 0.04f + (MathF.Sqrt(share) * (0.16f + (0.09f * (i % 3))));
-                line[j] = new Vector4(MathF.Cos(angle) * reach, share * (1 - (0.13f * (i % 4))), MathF.Sin(angle) * reach, j == joints ? 0.008f : 0.036f - (share * 0.018f));
+                float angle = (i * 2.4f) + (0.8f * MathF.Sin(share * (2.2f + (0.35f * i))));
+                float reach = 0.04f + (MathF.Pow(share, 0.75f) * (0.18f + (0.1f * (i % 3))));
+                line[j] = new Vector4(MathF.Cos(angle) * reach, share * (1 - (0.13f * (i % 4))), MathF.Sin(angle) * reach, j == joints ? 0.008f : 0.036f - (share * 0.014f));
             }
             sheets.AddTube(fineness > 1 ? 5 : 3, line, (_, v) => Color.Lerp(foot, tip, v));
         }

@@ -20,6 +20,7 @@ internal static class PlantList
         var soft = new Material { Sway = 0.1f, Glow = 0.2f, Gloss = 0.2f };
         var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(1.6f), Gloss = 0.15f };
         var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(5, 2), Gloss = 0.1f };
+        var sponge = new Material { Texture = cups.Texture, TextureScale = new Vector2(2, 3), Gloss = 0.12f };
         var branch = new Material { Texture = cups.Texture, TextureScale = new Vector2(2), Gloss = 0.15f };
         var knobs = new Material { Texture = GrowthPictures.Knobs(), TextureScale = new Vector2(2.6f), Gloss = 0.1f };
         var leaf = new Material { Texture = GrowthPictures.Ribs(), TextureScale = new Vector2(6, 1), Gloss = 0.1f };
@@ -27,7 +28,7 @@ internal static class PlantList
         var cushion = new Material { Texture = polyps.Texture, TextureScale = new Vector2(2, 1) };
         var lace = new Material { Texture = GrowthPictures.Lace(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.05f };
         var grass = new Material { IsTwoSided = true, Sway = 0.22f };
-        var pen = new Material { IsTwoSided = true, Sway = 0.12f };
+        var pen = new Material { Texture = GrowthPictures.Feather(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.12f };
         var tall = new Material { Texture = GrowthPictures.Kelp(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.015f, Glow = 0.16f };
         var twigs = new Material { Texture = GrowthPictures.Twigs(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.2f };
         var lobes = new Material { Texture = GrowthPictures.Lobes(), Blend = Blend.Cutout, IsTwoSided = true, Sway = 0.2f };
@@ -51,12 +52,12 @@ internal static class PlantList
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.3f) },
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x2A8A7A), Color.Hex(0xB0F0C0)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { CloseTo = 8, Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f), FarFrom = 13 },
+            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x2A8A7A), Color.Hex(0xB0F0C0)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { CloseTo = 8, Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f), FarFrom = 16 },
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 5.5f },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 6 },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 8 },
             Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Shine = Color.Hex(0x70E8FF), NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
-            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), stone, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
+            Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), sponge, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
             Weed("Kelp", f => Weeds.Kelp(f, 17, Color.Hex(0x5E5A20), Color.Hex(0xF4CE4C)), tall, kelp) with
@@ -110,7 +111,7 @@ internal static class PlantList
             Cushion("Violet cushion", Color.Hex(0xB8A0F0), Color.Hex(0x4A3A8A), 3, garden with { Kelp = 0.3f, Deep = 0.7f }) with { Spacing = 3 },
             Climber("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, 0.3f, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.4f, Deep = 0.3f }) with { Spacing = 3, Size = (0.8f, 1.9f) },
             Climber("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, 0.3f, new Shares(0.4f, 0, 0, 0.7f, 0.3f)) with { Spacing = 3.2f, Size = (0.9f, 2.1f) },
-            Climber("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), stone, 0.12f, garden with { Kelp = 0.2f, Sand = 0.2f, Canyon = 0.15f }) with { Spacing = 5, Size = (0.5f, 1.2f) },
+            Climber("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), sponge, 0.12f, garden with { Kelp = 0.2f, Sand = 0.2f, Canyon = 0.15f }) with { Spacing = 5, Size = (0.5f, 1.2f) },
 
             // What lies and grows before the eye where the ground is bare.
             Small("Strewn shells", f => Shells.Strewn(f, Color.Hex(0xFFE8D0), Color.Hex(0xD89078), 1), new Material { IsTwoSided = true, Gloss = 0.2f }, new Shares(0.8f, 0.5f, 1, 0.3f, 0.4f)) with { Spacing = 1.5f, Grove = 7, GroveShare = 0.5f, Size = (0.45f, 0.95f), VisibleRange = 14, FarFrom = 6 },
@@ -183,7 +184,7 @@ internal static class PlantList
             Size = (1.8f, 4.6f),
             Lean = 0.4f,
             VisibleRange = 130,
-            FarFrom = 36,
+            FarFrom = 33,
         };
 
     private static Plant Weed(string name, Func<float, Mesh> grow, Material material, Shares likes) =>
