@@ -6,6 +6,9 @@ internal static class Scree
     /// <summary>What covers the stones in patches.</summary>
     private static readonly Color[] crusts = [Color.Hex(0xF08AA0), Color.Hex(0x9CB868)];
 
+    /// <summary>The less, the rounder the sea has worn their edges.</summary>
+    private const float Wear = 4.5f;
+
     /// <summary>A large stone and smaller ones around it, worn round by the sea and half sunk into the sand.</summary>
     /// <param name="sand">What the swell has banked up against them.</param>
     public static Mesh Stones(float fineness, Color top, Color foot, Color sand, int seed = 6)
@@ -26,15 +29,17 @@ internal static class Scree
             }
             float light = 0.85f + (0.3f * random.NextSingle());
             bool isLarge = i < (isClose ? 3 : 1);
-            sheets.Add(isClose ? (isLarge ? 11 : 7) : isNear ? (isLarge ? 8 : 6) : 6, isClose ? (isLarge ? 5 : 3) : isNear ? 3 : 2, (u, v) =>
+            var (around, up) = isClose ? (isLarge ? (11, 5) : (7, 3)) : isNear ? (isLarge ? (8, 3) : (6, 3)) : (6, 2);
+            if (fineness > 1) { (around, up) = (around * 2, up * 2); }
+            sheets.Add(around, up, (u, v) =>
             {
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
                 var (ring, height) = MathF.SinCos((1 - v) * 2.1f);
                 var way = new Vector3(cos * ring, height, -sin * ring);
                 // It broke along these, and has lost its edges since.
                 float near = 1;
-                foreach (var side in sides) { near += MathF.Pow(MathF.Max(Vector3.Dot(way, side.AsVector3()), 0) / side.W, 7); }
-                return middle + (way * (size * MathF.Pow(near, -1 / 7f)) * new Vector3(1.2f, 0.85f, 1.05f));
+                foreach (var side in sides) { near += MathF.Pow(MathF.Max(Vector3.Dot(way, side.AsVector3()), 0) / side.W, Wear); }
+                return middle + (way * (size * MathF.Pow(near, -1 / Wear)) * new Vector3(1.2f, 0.85f, 1.05f));
             }, (u, v) =>
             {
                 var stone = Color.Lerp(foot, top, v) * light;

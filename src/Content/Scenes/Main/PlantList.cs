@@ -141,7 +141,7 @@ internal static class PlantList
 
         Plant Bush(string name, Color foot, Color tip, Shares likes, Material? material = null) => Weed(name, f => Weeds.Fronds(f, foot, tip), material ?? lobes, likes) with { Close = Weeds.Fronds(2, foot, tip), CloseTo = 7 };
 
-        Plant Fallen(int seed, Color top, Color foot, Color bank, Shares likes) => Grown("Fallen stones", f => Scree.Stones(f, top, foot, bank, seed), broken, likes) with { Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 11 };
+        Plant Fallen(int seed, Color top, Color foot, Color bank, Shares likes) => Grown("Fallen stones", f => Scree.Stones(f, top, foot, bank, seed), broken, likes) with { Close = Scree.Stones(2, top, foot, bank, seed), CloseTo = 7, Light = (0, 1.1f), Facing = (0.4f, 1), Lean = 1, Depth = 0.06f, FarFrom = 11 };
     }
 
     /// <summary>The kinds that may grow old, with the size that they reach.</summary>
