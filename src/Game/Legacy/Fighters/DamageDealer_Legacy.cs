@@ -190,7 +190,7 @@ public abstract class DamageDealer_Legacy : Component
     protected virtual void OnLanding(in HitEventArgs hit) { }
 
     /// <summary>Asked when the blow lands: whoever has got away in time is not hit.</summary>
-    protected virtual bool StillReaches(DamageTaker_Legacy target) => true;
+    public virtual bool StillReaches(DamageTaker_Legacy target) => true;
 
     /// <summary>The moment at which a blow lands, or goes into the air.</summary>
     protected void Land()

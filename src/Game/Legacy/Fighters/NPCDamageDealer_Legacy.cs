@@ -176,7 +176,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
     /// <summary>Whoever has run out of its reach is not hit, nor a player in the middle of a leap or behind it: no other gets out of the way.</summary>
-    protected override bool StillReaches(DamageTaker_Legacy target)
+    public override bool StillReaches(DamageTaker_Legacy target)
     {
         var away = target.Transform.Position - Npc.Position;
         if (target is PlayerDamageTaker_Legacy)

@@ -27,6 +27,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     private Vector2 oldPush;
 
     private Player_Legacy player = null!;
+    private DodgedBlow dodgedBlow = null!;
     private int lastAttackFrame;
     private bool hadQuarry;
 
@@ -38,6 +39,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
+        dodgedBlow = new DodgedBlow(player);
         attackCommand.Listen(player.DamageDealer);
         Input.jumpPressedEvent += OnJumpPressed;
         Input.attackPressedEvent += OnAttackPressed;
@@ -102,7 +104,8 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     {
         bool isBusy = IsCommandExecuting && CurCommand != attackCommand;
         var stick = isBusy || !player.CanMove ? Vector2.Zero : attackCommand.Steering;
-        if (player.CanMove && attackCommand.Approach is { } way) { stick = player.Movement.PushTowards(way); }
+        dodgedBlow.Update(stick);
+        if (player.CanMove && !dodgedBlow.IsPending && attackCommand.Approach is { } way) { stick = player.Movement.PushTowards(way); }
         player.Movement.ApplyMovement(stick.Y, stick.X, 0);
         PlayerManager_Legacy.Required.speedForwardCurrent = player.Movement.CurForwardMoveSpeed;
     }

@@ -214,6 +214,31 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(!isHit, foe.StunController.IsStunned);
     }
 
+    /// <param name="hasDodged">The player has run out of its mark before it holds the key to bite.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_key_leads_nobody_back_into_a_blow_that_it_has_dodged(bool hasDodged)
+    {
+        var foe = Meet("Bear");
+        BeginFight(foe);
+        foe.Transform.SetPose(Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.8f), Angles.FromEuler(0, 180));
+        Frames(10);
+        foe.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        if (hasDodged)
+        {
+            Keys.Press(KeyCode.S);
+            for (int i = 0; i < 60 && foe.DamageDealer.StillReaches(Wolf.DamageTaker); i++) { Frames(1); }
+            Keys.Release(KeyCode.S);
+        }
+        Keys.Press(KeyCode.F);
+        while (foe.DamageDealer.IsAttackingWithHit) { Frames(1); }
+        Assert.Equal(!hasDodged, Wolf.DamageTaker.CurHealth < Wolf.DamageTaker.MaxHealth);
+        // Then it goes on.
+        Frames(120);
+        Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
+    }
+
     /// <summary>It thrusts straight on, and does not turn any more.</summary>
     /// <param name="aside">Where the wolf has got to, metres from the middle of the boar.</param>
     /// <param name="ahead">Metres.</param>
@@ -305,6 +330,17 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(isFirst, Time.Scale < 0.5f);
         for (int i = 0; i < 4; i++) { Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 30, foe.DamageDealer); }
         Assert.Equal(!isFirst, Wolf.DamageTaker.IsInjured);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(4, false)]
+    public void One_key_leads_up_to_whom_it_looks_at(float aside, bool isMeant)
+    {
+        var goat = Meet("Goat");
+        goat.Transform.Position = new Vector3(aside, 0, 8);
+        Press(KeyCode.F, 120, after: 0);
+        Assert.Equal(isMeant, goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth);
     }
 
     /// <param name="distance">To a hare ahead when the keys are pressed, metres.</param>

@@ -7,6 +7,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>Metres that the player runs up to its target by itself.</summary>
     private const float lastStride = 4.5f;
 
+    /// <summary>The same to whom it looks at, within so many degrees.</summary>
+    private const float spurt = 10, gaze = 25;
+
     /// <summary>The same to whoever fights it or its pack: after darting off one key brings it back, and nobody bites the air beside a fight.</summary>
     private const float charge = 18;
 
@@ -157,7 +160,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public bool IsWithinStride(DamageTaker_Legacy target)
     {
         if (!DamageTakerToInfo.TryGetValue(target, out var info)) { return false; }
-        float stride = IsFighting(info) ? charge : lastStride;
+        float stride = IsFighting(info) ? charge : info.Angle < gaze ? spurt : lastStride;
         return info.SqrDistance < stride * stride;
     }
 
