@@ -39,7 +39,7 @@ internal static class ForestSquads
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
         (creatures.VisionAngle, creatures.VisionDistance) = (new(90, 110), new(16, 22));
-        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (80, 50, 5);
+        (creatures.ReinforceHealthMax, creatures.ReinforceAttackPower, creatures.ReinforceAttackSpeed) = (80, 42, 5);
         creatures.ReinforceMax = 6;
         creatures.AttackRange = 1.2f;
         // An enemy that the wolf leaves for a moment is still wounded when it comes back.
