@@ -35,7 +35,9 @@ internal static class ForestBlows
             stamp,
             // At its second coming it goes round at once, whoever stays near it.
             sweep with { Haste = 1.3f, Power = 2.1f, Rest = 1, From = 2 },
-            run with { Run = 10, Power = 2.4f, Rest = 0.8f, From = 2 },
+            run with { Run = 14, Power = 2.4f, Rest = 0.8f, From = 2 },
+            // It is slow on its feet: whoever only steps back would be rid of it.
+            run with { Run = 14, Power = 1.6f },
             stamp with { Rest = 0.6f, From = 3 },
             stamp with { Stretch = 2.8f, From = 3 },
             new(BeastController.Feint) { Rest = 0.3f, From = 5 },

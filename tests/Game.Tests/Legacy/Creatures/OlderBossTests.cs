@@ -128,7 +128,11 @@ public class OlderBossTests : WorldTest
         StartWithBoss();
         Go(Den + new Vector3(0, 0, 12));
         List<(float Reach, float Damage, string? Trigger)> blows = [];
-        Enemies.Boss!.DamageDealer.AttackStarted += (dealer, _, _, hit) => blows.Add((Enemies.Boss!.DamageDealer.BlowReach, hit!.Value.damage, dealer.LastAttackTrigger));
+        // From afar it comes running.
+        Enemies.Boss!.DamageDealer.AttackStarted += (dealer, _, _, hit) =>
+        {
+            if (!Enemies.Boss!.DamageDealer.IsRunningDown) { blows.Add((Enemies.Boss!.DamageDealer.BlowReach, hit!.Value.damage, dealer.LastAttackTrigger)); }
+        };
         Assert.True(Until(() => blows.Count == 3));
         blows.Sort();
         Assert.Equal(BeastController.RearingAttack, blows[2].Trigger);
