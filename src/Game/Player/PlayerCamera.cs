@@ -242,8 +242,8 @@ public sealed class PlayerCamera : Component
         if (Body!.TurnLeft is { } rest and not 0) { return Fight.TurnBy(rest, deltaTime); }
         Fight.StepBack(Ahead, Body.OpponentPosition - body, MathF.Abs(mainJoint.LocalPosition.Z), deltaTime);
         float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
-        // Whoever rests has time to be shown the place from where there is room.
-        float haste = FightView.IsOn(Body.OpponentPosition - body) ? 1 : Input.MoveInput == Vector2.Zero ? leisure : 0;
+        // Whoever rests has time to be shown the place from where there is room, and whoever backs into a rock has to be.
+        float haste = FightView.IsOn(Body.OpponentPosition - body) ? 1 : MathF.Max(Input.MoveInput == Vector2.Zero ? leisure : 0, Cutoff.InRock);
         return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, Cutoff.TurnToOpen * haste, Cutoff.InRock, deltaTime);
     }
 
