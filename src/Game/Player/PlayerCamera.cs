@@ -291,11 +291,11 @@ public sealed class PlayerCamera : Component
     private (Vector3 Position, Quaternion Rotation) FindPoseByBearing(Vector3 step, float turn)
     {
         // From its whole distance, however near a wall has brought it: from there the least step would swing it round.
-        // It comes round after whoever steers aside, and not after a body that slides along a rock or goes for its opponent.
-        bool isSteered = Input.MoveInput.X != 0 && !Body!.IsLed && Body.TurnLeft is null;
-        // Whoever backs off from an opponent wants to see it.
-        bool backsOff = FightView.IsOn(Body!.OpponentPosition - followed) && !Fight.IsHeadingOn;
-        float share = isSteered && !backsOff ? TurnShare : 0;
+        // It comes round after the body, also along a rock, but not after one that goes for its opponent by itself. Whoever backs
+        // off from an opponent wants to see it, and whoever has turned round does so once.
+        bool isFighting = FightView.IsOn(Body!.OpponentPosition - followed);
+        bool isSteady = Body.IsLed || Body.TurnLeft is not null || (isFighting && (Input.MoveInput.X == 0 || !Fight.IsHeadingOn));
+        float share = isSteady ? 0 : TurnShare;
         var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * share);
         var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
         var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);

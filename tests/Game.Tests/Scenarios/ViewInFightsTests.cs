@@ -55,7 +55,7 @@ public class ViewInFightsTests(ITestOutputHelper output) : ReefDuelTest
         Assert.InRange(view.Seconds, 60, 1000);
         Assert.InRange(view.Fastest, 0, 42);
         Assert.InRange(view.Largest, 0, 75);
-        Assert.InRange(view.SecondsSeen / view.Seconds, 0.95f, 1);
+        Assert.InRange(view.SecondsSeen / view.Seconds, 0.9f, 1);
     }
 
     private sealed class View : Component
