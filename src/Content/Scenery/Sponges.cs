@@ -10,9 +10,9 @@ internal static class Sponges
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
         int sides = fineness > 1 ? 28 : isClose ? 18 : isNear ? 14 : 9;
         (float Radius, float Height, Color Color)[] profile = isClose
-            ? [(0.38f, -0.1f, skin * 0.45f), (0.5f, 0.28f, skin * 0.75f), (0.55f, 0.66f, skin), (0.46f, 1.02f, skin * 0.95f), (0.49f, 1.14f, Color.Lerp(skin, rim, 0.6f)), (0.45f, 1.22f, rim), (0.37f, 1.18f, Color.Lerp(skin, rim, 0.3f)), (0.33f, 0.98f, inside), (0.2f, 0.5f, inside * 0.5f), (0, 0.45f, inside * 0.5f)]
-            : isNear ? [(0.38f, -0.1f, skin * 0.45f), (0.54f, 0.5f, skin * 0.9f), (0.46f, 1.02f, skin * 0.95f), (0.48f, 1.17f, rim), (0.38f, 1.19f, Color.Lerp(skin, rim, 0.4f)), (0.32f, 0.98f, inside), (0, 0.6f, inside * 0.5f)]
-            : [(0.38f, -0.1f, skin * 0.4f), (0.54f, 0.55f, skin * 0.75f), (0.46f, 1.04f, skin * 0.75f), (0.45f, 1.19f, Color.Lerp(skin, rim, 0.7f)), (0.3f, 1.05f, inside)];
+            ? [(0.36f, -0.1f, skin * 0.45f), (0.53f, 0.24f, skin * 0.75f), (0.6f, 0.56f, skin), (0.53f, 0.86f, skin), (0.41f, 1.06f, skin * 0.95f), (0.4f, 1.14f, Color.Lerp(skin, rim, 0.6f)), (0.35f, 1.2f, rim), (0.29f, 1.17f, Color.Lerp(skin, rim, 0.3f)), (0.25f, 0.98f, inside), (0, 0.6f, inside * 0.5f)]
+            : isNear ? [(0.36f, -0.1f, skin * 0.45f), (0.59f, 0.5f, skin * 0.9f), (0.5f, 0.9f, skin), (0.4f, 1.12f, rim), (0.3f, 1.18f, Color.Lerp(skin, rim, 0.4f)), (0.25f, 0.98f, inside), (0, 0.6f, inside * 0.5f)]
+            : [(0.36f, -0.1f, skin * 0.4f), (0.59f, 0.55f, skin * 0.75f), (0.45f, 1, skin * 0.75f), (0.36f, 1.17f, Color.Lerp(skin, rim, 0.7f)), (0.24f, 1.05f, inside)];
         int last = profile.Length - 1;
         sheets.Add(sides, last, (u, v) =>
         {
@@ -20,7 +20,7 @@ internal static class Sponges
             float angle = u * MathF.Tau;
             var (sin, cos) = MathF.SinCos(angle);
             // No potter made it: it bulges, leans, and its rim is nowhere level.
-            float reach = radius * RibAt(u, height, 0.1f) * (1 + (0.06f * MathF.Sin((angle * 2) + (height * 1.5f))) + (0.03f * MathF.Sin((angle * 3) + 1)));
+            float reach = radius * RibAt(u, height, 0.13f) * (1 + (0.06f * MathF.Sin((angle * 2) + (height * 1.5f))) + (0.03f * MathF.Sin((angle * 3) + 1)));
             float wave = height > 0.9f ? 0.05f * MathF.Sin((angle * 2) + 2) : 0;
             return new Vector3((cos * reach) + (height * height * 0.08f), height + wave, -sin * reach);
         }, (u, v) =>
@@ -31,7 +31,7 @@ internal static class Sponges
         return sheets.Finish("Barrel sponge");
 
         // A rib stands between two furrows. All end below the lip.
-        float RibAt(float u, float height, float depth) => !isNear || ((int)MathF.Round(u * sides) & 1) == 1 ? 1 : 1 - (depth * Smooth.Step(1.15f, 0.9f, height));
+        float RibAt(float u, float height, float depth) => !isNear || ((int)MathF.Round(u * sides) & 1) == 1 ? 1 : 1 - (depth * Smooth.Step(1.12f, 0.9f, height));
     }
 
     /// <summary>Chimneys of different heights on one foot, with round lips and dark throats.</summary>
