@@ -33,7 +33,7 @@ public static class EnemySquads
             outgrownStrength = 50,
             dangerDistance = 50,
             // Rather a few strong ones than many weak ones: one sees better what they are about to do.
-            mightBySquadSizePriority = 40,
+            mightBySquadSizePriority = 20,
             squadCountMin = 34,
             squadCountMax = new IntPBI(42, 42),
             // A champion that is too weak for that alone brings friends.

@@ -21,6 +21,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>Seconds from the beginning of a blow until the one that follows it may begin.</summary>
     private const float quickPause = 0.3f;
 
+    /// <summary>Seconds that the player has for a bite after it has dodged a blow, however many it fights.</summary>
+    private const float breather = 1;
+
     /// <summary>Part of the usual pause between attacks for kinds that dart off after each.</summary>
     private const float haste = 0.6f;
 
@@ -126,7 +129,8 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     public void Despawn() => order.BreakOff();
 
     /// <summary>Others wait until a blow at the player has landed: nobody can read two at once, or get away from both.</summary>
-    public bool HasTurn(DamageTakerModel target) => target != Player || attacker == this || attacker?.Victim != Player;
+    public bool HasTurn(DamageTakerModel target) =>
+        target != Player || order.FollowUp is not null || (Time.Now - Player.LastDodgeTime > breather && (attacker == this || attacker?.Victim != Player));
 
     /// <summary>It may shoot at somebody.</summary>
     /// <param name="target">Whom.</param>

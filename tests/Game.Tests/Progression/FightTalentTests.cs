@@ -29,6 +29,17 @@ public class FightTalentTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_has_dodged_a_blow_has_a_moment_before_the_next()
+    {
+        Meet();
+        var next = Newcomer.Add("Turtle", Player.Transform.Position - new Vector3(0, 0, 2));
+        Dodge();
+        Assert.False(next.DamageDealer.HasTurn(Player.DamageTaker.DamageTakerModel));
+        Frames(70);
+        Assert.True(next.DamageDealer.HasTurn(Player.DamageTaker.DamageTakerModel));
+    }
+
+    [Fact]
     public void Tail_slap_stuns_whoever_has_just_missed()
     {
         Meet();

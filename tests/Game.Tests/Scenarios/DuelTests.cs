@@ -50,7 +50,7 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
         Assert.InRange(nothing, 0, 0.2f);
         // The wild spare whoever is below level 4.
         Assert.InRange(hold, 0.35f, level < 4 ? 1 : 0.9f);
-        Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : 70);
+        Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : level < 9 ? 70 : 60);
         Assert.InRange(well, 0.85f, 1);
         Assert.InRange(health, 67, 100);
         // Whoever looks is hurt less.

@@ -29,6 +29,8 @@ public sealed class DamageTakerModel
 
     public event EventHandler<HealthChangedArgs>? HealthChanged;
 
+    public float LastDodgeTime { get; private set; } = float.NegativeInfinity;
+
     /// <summary>Kept within 0 and <see cref="MaxHealth"/> when it is written.</summary>
     public float CurHealth
     {
@@ -79,6 +81,7 @@ public sealed class DamageTakerModel
 
     public void NotifyDodged(DodgedArgs args)
     {
+        LastDodgeTime = Time.Now;
         Dodged?.Invoke(this, args);
         AnyDodged?.Invoke(this, args);
     }
