@@ -69,12 +69,12 @@ internal static class CreatureTuning
             hasteAtFirst = 0.85f,
             fullHasteLevel = 7,
             // The player's talents outgrow its enemies, and it would have nobody left to fear.
-            forceGrowsFrom = 4,
-            forceAtLast = 2.6f,
+            forceGrowsFrom = 6,
+            forceAtLast = 2.3f,
             forceGrowsUntil = 20,
             // From this level on talents make one bite worth many. A fight is to take several all the same, from either side.
             largestWoundLevel = 5,
-            largestWound = 25,
+            largestWound = 22,
             largestWoundOfChampion = 15,
             largestWoundOfPlayer = 37,
             largestWoundByChampion = 50,

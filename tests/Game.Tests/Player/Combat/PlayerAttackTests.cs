@@ -60,7 +60,7 @@ public class PlayerAttackTests : WorldTest
     /// <summary>Of 300. A plain bite takes 20, and a critical one from hiding 120.</summary>
     [Theory]
     [InlineData(4, NpcRank.Simple, 1, 20, 120)]
-    [InlineData(5, NpcRank.Simple, 1, 20, 75)]
+    [InlineData(5, NpcRank.Simple, 1, 20, 66)]
     [InlineData(10, NpcRank.MiniBoss, 2, 20, 45)]
     [InlineData(10, NpcRank.Simple, 0.5f, 20, 120)]
     [InlineData(10, NpcRank.Simple, 1, 110, 110)]
