@@ -123,7 +123,7 @@ internal sealed class BeastBuild
         static Vector3 Turn(Vector3 joint, Vector3 way, float pitch) => joint + Vector3.Transform(way, Angles.FromEuler(pitch, 0));
     }
 
-    /// <summary>What each part does to bring the mouth down: forelegs give way, and the head goes on looking ahead a little.</summary>
+    /// <summary>What each part does to bring the mouth down: the shoulders sink, the rump stays high, and the head goes on looking ahead a little.</summary>
     public static (float Up, float Body, float Chest, float Neck, float Head) TurnsOf(float down) =>
-        (-0.0022f * down, 0.05f * down, 0.2f * down, 0.7f * down, -0.38f * down);
+        (-0.0012f * down, 0.2f * down, 0.08f * down, 0.67f * down, -0.38f * down);
 }

@@ -33,7 +33,8 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
         {
             // On the blunt end of a snout it grows outwards.
             float outwards = trunk.CutAt(point.Trunk.Y).Depth * perUnit * Smooth.Step(4, 2, point.At);
-            hair += (ShortHairAt(point.Trunk.X * 24, (along + outwards) / 5) - hair) * shorn;
+            // Locks on a muzzle would look like scales.
+            hair += (ShortHairAt(point.Trunk.X * 24, (along + outwards) / 5, Smooth.Step(8, 17, back)) - hair) * shorn;
         }
         return relief * (1 + hair);
     }
@@ -90,7 +91,8 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
 
     /// <summary>The same of short hair, as on faces and legs.</summary>
     /// <param name="across">In locks, as is the way along.</param>
-    private float ShortHairAt(float across, float along) => 0.5f * kind.HairLength * HairAt(across * 2.2f, along * 15, 1);
+    /// <param name="length">0 for hair too short for locks.</param>
+    private float ShortHairAt(float across, float along, float length = 1) => 0.5f * kind.HairLength * HairAt(across * 2.2f, along * 15, length);
 
     /// <summary>Clear and deep: dark below the lid, lit from within opposite the sun, whose light stands in it once.</summary>
     protected override Color EyeAt(Vector2 place)
