@@ -207,6 +207,21 @@ internal static class Burrows
         }
     }
 
+    /// <summary>Along both sides of the way in, where all paws push it that lies in their way.</summary>
+    public static IEnumerable<Matrix4x4> Sides(HeightField ground, int count, float least, float most)
+    {
+        var random = new Random(count);
+        foreach (var plan in Plans)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                float aside = (i % 2 == 0 ? 1 : -1) * (0.46f - (0.3f * random.NextSingle() * random.NextSingle())), size = float.Lerp(least, most, random.NextSingle());
+                var place = Before(plan, float.Lerp(0.8f, 2.1f, (i + random.NextSingle()) / count)) + (SideOf(plan) * (plan.Size * aside));
+                yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(ForestMap.OnGround(ground, place) + new Vector3(0, 0.01f, 0));
+            }
+        }
+    }
+
     /// <summary>Where something can hold on that grows on the mounds.</summary>
     public static IEnumerable<Vector3> Ledges(HeightField ground, int count)
     {
@@ -264,9 +279,10 @@ internal static class Burrows
                     if (OnFront(plan, crag, cos * far, 0.05f + (sin * far)) is { } place) { line.Add(new Vector4(place - crag.Foot, thickness)); }
                 }
                 if (line.Count < 4) { return; }
-                // It comes out of the earth.
-                line[0] = line[0] with { W = 0.02f };
-                wood.AddLimb(start == 0 ? 5 : 4, Unbent(line), mossiness: 0.35f);
+                // It comes out of the earth, or out of the other.
+                var inwards = start == 0 ? Vector3.Normalize(-line[0].AsVector3() with { Y = 0 }) * (line[0].W * 2.5f) : Vector3.Zero;
+                line[0] = new Vector4(line[0].AsVector3() + inwards, 0.02f);
+                wood.AddLimb(start > 0 ? 5 : i < 3 ? 8 : 6, Rounded(Unbent(line)), mossiness: 0.35f);
             }
         }
         for (int i = 0; i < 8; i++)
@@ -276,9 +292,11 @@ internal static class Burrows
             float length = 0.3f + (plan.Size * (0.1f + (0.16f * random.NextSingle())));
             var line = new Vector4[5];
             for (int j = 0; j < line.Length; j++) { line[j] = new Vector4(top - crag.Foot + new Vector3(0.1f * MathF.Sin((j * 1.3f) + i), 0.5f - (length * j / 4), 0.1f * MathF.Cos(j + i)), plan.Size * 0.013f * (1.1f - (j / 4f))); }
-            wood.AddLimb(4, line, mossiness: 0.2f);
+            wood.AddLimb(5, Rounded(line), mossiness: 0.2f);
         }
-        return wood.Finish("Roots");
+        var mesh = wood.Finish("Roots");
+        MeshSimplifier.Prepare(mesh, hasPicture: true, shade: 0.1f, 0.008f, 0.015f, 0.03f, 0.06f);
+        return mesh;
     }
 
     /// <summary>Wood does not follow each dent of the ground.</summary>
@@ -291,6 +309,18 @@ internal static class Burrows
             for (int i = 1; i < smooth.Length - 1; i++) { (before, smooth[i]) = (smooth[i], (before + (smooth[i] * 2) + smooth[i + 1]) / 4); }
         }
         return smooth;
+    }
+
+    /// <summary>With a point more between each two, on the bow that the line makes there.</summary>
+    private static Vector4[] Rounded(Vector4[] line)
+    {
+        var round = new Vector4[(line.Length * 2) - 1];
+        for (int i = 0; i < round.Length; i++)
+        {
+            int here = i / 2;
+            round[i] = i % 2 == 0 ? line[here] : (((line[here] + line[here + 1]) * 9) - line[Math.Max(here - 1, 0)] - line[Math.Min(here + 2, line.Length - 1)]) / 16;
+        }
+        return round;
     }
 
     /// <summary>They come out of the roof and feel their way down along the walls, each with a thinner one that parts from it.</summary>
@@ -320,7 +350,9 @@ internal static class Burrows
             line[0] = new Vector4(Vector3.Lerp(middle - crag.Foot, line[0].AsVector3(), 1.2f), line[0].W);
             wood.AddLimb(5, Unbent(line), mossiness: 0);
         }
-        return wood.Finish("Roots within");
+        var mesh = wood.Finish("Roots within");
+        MeshSimplifier.Prepare(mesh, hasPicture: true, shade: 0.05f, 0.01f, 0.02f);
+        return mesh;
     }
 
     /// <summary>What only those see who are near: elsewhere it would take time for nothing.</summary>

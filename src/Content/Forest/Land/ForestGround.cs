@@ -128,7 +128,9 @@ internal static class ForestGround
             for (int column = (int)((middle.X - reach) / field.CellSize); column <= (middle.X + reach) / field.CellSize; column++)
             {
                 var place = (new Vector2(column, row) * field.CellSize) - new Vector2(ForestMap.Side / 2);
-                tint[column, row] *= 1 - (0.94f * Smooth.Step(0.1f, -0.5f, mound.DistanceTo(new Vector3(place.X, field[column, row], place.Y))));
+                float toWall = mound.DistanceTo(new Vector3(place.X, field[column, row], place.Y));
+                // Beside a wall half of the sky is hidden.
+                tint[column, row] *= (1 - (0.94f * Smooth.Step(0.1f, -0.5f, toWall))) * (1 - (0.35f * Smooth.Step(1.5f, 0.1f, toWall)));
             }
         });
     }

@@ -47,7 +47,7 @@ internal sealed class ForestPlan
         Mirror = mirror.Result;
         Bed = bed.Result;
         Task.WaitAll(herbs, pictures);
-        for (int i = 0; i < Herbs.Count; i++) { if (Herbs[i].IsAtTrunks) { HerbPlaces[i] = [.. skirts, .. HerbPlaces.Where((_, herb) => Herbs[herb].HasGrassAround).SelectMany(stones => Undergrowth.FindPlacesAtStones(Field, stones))]; } }
+        for (int i = 0; i < Herbs.Count; i++) { if (Herbs[i].IsAtTrunks) { HerbPlaces[i] = [.. skirts, .. Herbs.Zip(HerbPlaces).Where(static kind => kind.First.GrassAround > 0).SelectMany(kind => Undergrowth.FindPlacesAtStones(Field, kind.First, kind.Second))]; } }
     }
 
     public HeightField Field { get; }

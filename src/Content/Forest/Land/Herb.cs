@@ -49,8 +49,8 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
     /// <summary>It grows around the feet of trees.</summary>
     public bool IsAtTrunks { get; init; }
 
-    /// <summary>What grows around the feet of trees grows around it, too.</summary>
-    public bool HasGrassAround { get; init; }
+    /// <summary>What grows around the feet of trees grows around it, too: so far from its middle, as a share of its size.</summary>
+    public float GrassAround { get; init; }
 
     /// <summary>The grass that covers the ground.</summary>
     public bool IsTurf { get; init; }

@@ -34,6 +34,7 @@ internal static class Undergrowth
             FromBrook = -1.2f,
             VisibleRange = 14,
         };
+        var bones = new Herb("Bones", Herbs.Bones(), new Material()) { Likes = default, Spacing = 1, Size = (0.9f, 1.2f), IsSpread = true, InBurrows = 8, VisibleRange = 12 };
         return
         [
             // Which the eye finds farther away, where the sward has gone.
@@ -59,7 +60,7 @@ internal static class Undergrowth
             Flowers("Fireweed", 8, 0.065f, 5, 0.5f, 0xF070B8, 0xFFDC60, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.34f, 0.6f), VisibleRange = 36 },
             new("Stones", Cobbles.Boulder(9, 16, 1), stone)
             {
-                FarMesh = Cobbles.Boulder(4, 7, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, HasGrassAround = true, VisibleRange = 42, FarFrom = 10,
+                FarMesh = Cobbles.Boulder(4, 7, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, GrassAround = 0.66f, VisibleRange = 42, FarFrom = 10,
             },
             new("Glowcaps", Herbs.Glowcaps(), new Material { Glow = 0.75f }) { Likes = default, Spacing = 1, Size = (0.2f, 0.45f), InBurrows = 7, VisibleRange = 30 },
             new("Rapids", Cobbles.Boulder(8, 14, 2), stone) { FarMesh = Cobbles.Boulder(4, 7, 2), Likes = default, Spacing = 1, Size = (0.3f, 0.85f), IsAtFalls = true, VisibleRange = 70, FarFrom = 15 },
@@ -73,7 +74,7 @@ internal static class Undergrowth
             },
             new("Shore stones", Cobbles.Boulder(9, 16, 3), stone)
             {
-                FarMesh = Cobbles.Boulder(4, 7, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.5f, Depth = (-0.3f, 0.3f), IsOnPaths = true, HasGrassAround = true, FromBrook = -0.5f, VisibleRange = 50, FarFrom = 9,
+                FarMesh = Cobbles.Boulder(4, 7, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.5f, Depth = (-0.3f, 0.3f), IsOnPaths = true, GrassAround = 0.66f, FromBrook = -0.5f, VisibleRange = 50, FarFrom = 9,
             },
             new("Sedge", Herbs.Grass(11, 0.05f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), blades)
             {
@@ -121,7 +122,7 @@ internal static class Undergrowth
                 Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
             },
             new("Beds", Herbs.Bed(), leaves) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.Beds, VisibleRange = 40 },
-            new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
+            new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 6, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, GrassAround = 0.95f, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
             new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, GivesWay = true, VisibleRange = 20 },
             new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 12 },
             new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
@@ -131,8 +132,14 @@ internal static class Undergrowth
             {
                 FarMesh = Cobbles.Boulder(4, 7, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = static _ => Waterfall.All.SelectMany(static fall => fall.Stones()), VisibleRange = 60, FarFrom = 11,
             },
-            gravel with { Name = "Pebbles in burrows", InBurrows = 48, Size = (0.35f, 0.75f) },
-            new("Bones", Herbs.Bones(), new Material()) { Likes = default, Spacing = 1, Size = (0.9f, 1.2f), IsSpread = true, InBurrows = 9, VisibleRange = 12 },
+            gravel with { Name = "Pebbles in burrows", InBurrows = 36, Size = (0.35f, 0.75f) },
+            gravel with { Name = "Pebbles before burrows", OwnPlaces = static ground => Burrows.Sides(ground, 12, 0.4f, 0.8f) },
+            new("Litter before burrows", Herbs.Fallen(16, 4, 1, [Color.Hex(0x9A6A34), Color.Hex(0x7C5430), Color.Hex(0xA88444)], 22), fallen)
+            {
+                Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = static ground => Burrows.Sides(ground, 12, 0.8f, 1.2f), VisibleRange = 8,
+            },
+            bones,
+            bones with { Name = "Bones before burrows", OwnPlaces = static ground => Burrows.Sides(ground, 1, 0.9f, 1.2f) },
         ];
 
         Herb Flowers(string name, int stems, float size, int petals, float cup, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, corners: 0), blades)
@@ -211,12 +218,14 @@ internal static class Undergrowth
     }
 
     /// <summary>Around the larger stones, which would seem to have been put there yesterday.</summary>
-    public static IEnumerable<Matrix4x4> FindPlacesAtStones(HeightField ground, Matrix4x4[] stones)
+    public static IEnumerable<Matrix4x4> FindPlacesAtStones(HeightField ground, Herb kind, Matrix4x4[] stones)
     {
         foreach (var stone in stones)
         {
             var at = new Vector2(stone.M41, stone.M43);
-            if (new Vector3(stone.M11, stone.M12, stone.M13).Length() > 0.2f && ForestGround.BareAt(at, isInWater: false) < 0.3f) { yield return Skirt(ground, stone, 0.66f, 0.65f); }
+            float size = new Vector3(stone.M11, stone.M12, stone.M13).Length();
+            bool isOnOthers = stone.M42 > ForestMap.HeightAt(ground, at) + (size * 0.5f);
+            if (size > 0.2f && !isOnOthers && ForestGround.BareAt(at, isInWater: false) < 0.3f) { yield return Skirt(ground, stone, kind.GrassAround, 0.65f); }
         }
     }
 
@@ -356,7 +365,7 @@ internal static class Undergrowth
                 // Towards the edge it is lower, and so ends softly; turf, of which each piece is wide, would stand on the path.
                 size = (herb.Size.Least + ((herb.Size.Most - herb.Size.Least) * size * size)) * (1 - ((herb.IsTurf ? 2.4f : 0.8f) * bare)) * ForestMenuScene.GrassAt(at);
                 // Below the surface one sees the picture of a bed.
-                if (herb.HasGrassAround && depth > 0.8f * size) { continue; }
+                if (herb.GrassAround > 0 && depth > 0.8f * size) { continue; }
                 var lie = Matrix4x4.Identity;
                 if (herb.IsSpread)
                 {

@@ -18,7 +18,10 @@ internal sealed class Wood(Color bark, Color moss)
         var aside = Vector3.UnitZ;
         // Where a trunk stands or lies on the ground.
         float gloom = buttress > 0 ? 0.55f : 0.2f;
-        int repeats = Math.Max(1, (int)MathF.Round(line[0].W * MathF.Tau / 1.3f));
+        // A root begins thin where it comes out of the earth.
+        float thickest = 0;
+        foreach (var point in line) { thickest = MathF.Max(thickest, point.W); }
+        int repeats = Math.Max(1, (int)MathF.Round(thickest * MathF.Tau / 1.3f));
         for (int i = 0; i < line.Length; i++)
         {
             var here = line[i].AsVector3();
