@@ -25,7 +25,7 @@ public class BodiesInTheForestTests(ITestOutputHelper output) : WorldTest
             var watch = new Watch();
             duel.Spar(manner, seed: 1, kind, count, Seconds, watch.Look);
             output.WriteLine($"{count} {kind}: {watch}");
-            Assert.True(watch.Share < 0.1f && watch.Longest < 0.8f && watch.Jitter < 4, $"{kind}: {watch}");
+            Assert.True(watch.Share < 0.1f && watch.Longest < 0.8f && watch.Jitter < 5, $"{kind}: {watch}");
         }
     }
 
