@@ -109,7 +109,7 @@ internal static class ForestSquads
             squadSizeInfos = [new(new(40, 20)), new(new(40, 40), playerMinLevel: 3), new(new(20, 30), playerMinLevel: 3), new(new(5, 15), playerMinLevel: 10)],
             archetypePriorities = [new("AWeak", new(45, 5)), new("AMedium", new(40, 40)), new("AStrong", new(3, 110))],
             minibossMightRange = new(new Vector2(-45, -5), new Vector2(50, 80)),
-            reinforceInfos = [new(3), new(7), new(11), new(12), new(14), new(16)],
+            reinforceInfos = [new(4), new(7), new(11), new(12), new(14), new(16)],
             minibossReinforceInfos = [new(5), new(8), new(13), new(16), new(20), new(25)],
             bossMinUnlockLevel = 9,
             bossCooldown = BossCooldown,
