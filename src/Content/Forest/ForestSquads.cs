@@ -30,8 +30,8 @@ internal static class ForestSquads
     {
         var creatures = managers.FindInChildren<NPCManager_Legacy>()!;
         AddArchetype("AWeak", health: 24, power: 4, speed: 0.6f);
-        AddArchetype("AMedium", health: 120, power: 33, speed: 0.5f);
-        AddArchetype("AStrong", health: 170, power: 33, speed: 0.5f);
+        AddArchetype("AMedium", health: 120, power: 32.5f, speed: 0.5f);
+        AddArchetype("AStrong", health: 170, power: 32.5f, speed: 0.5f);
         // Champions, whose panel shows a skull, strike seldom and hard.
         AddArchetype("AMiniBoss", health: 450, power: 39, speed: 0.25f);
         AddArchetype("ABoss", health: 1200, power: 46, speed: 0.27f);

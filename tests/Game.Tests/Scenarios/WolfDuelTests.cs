@@ -31,7 +31,8 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         // A hare is no danger to anybody, and there are many at first.
         Assert.InRange(idle.Won, 0, level < 3 ? 0.7f : 0.4f);
         Assert.InRange(plain.Won, 0.2f, 1);
-        Assert.InRange(usual.Health, 0, level < 3 ? 100 : 70);
+        // Its first magic may still carry a newcomer.
+        Assert.InRange(usual.Health, 0, level < 3 ? 100 : level < 6 ? 85 : 70);
         Assert.InRange(skilled.Won, 0.7f, 1);
         Assert.InRange(skilled.Health, MathF.Max(plain.Health, 66), 100);
         if (asked > 0)
