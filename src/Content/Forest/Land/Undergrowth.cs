@@ -122,7 +122,7 @@ internal static class Undergrowth
                 Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
             },
             new("Beds", Herbs.Bed(), leaves) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.Beds, VisibleRange = 40 },
-            new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 6, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, GrassAround = 0.95f, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
+            new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 6, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
             new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, GivesWay = true, VisibleRange = 20 },
             new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 12 },
             new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
