@@ -8,6 +8,8 @@ public static class FoodKinds
     {
         // Plankton is small: one sees enough of it without what is farther off.
         foodManager.GraphicRange = 62;
+        // An equal's meat heals about a third of the player: else no wound would outlast the fight. The family needs all that it gets.
+        (foodManager.hpPerSatiety, foodManager.FamilyHpMul) = (0.7f, 2.9f);
         Add(FoodType.Phytoplankton, 20, FoodLooks.Diatoms, FoodLooks.Stars);
         Add(FoodType.Zooplankton, 30, FoodLooks.Krill, FoodLooks.Medusae);
         // Its satiety follows from the creature that it was.

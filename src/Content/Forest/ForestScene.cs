@@ -33,7 +33,7 @@ public static class ForestScene
         ForestLife.AddSpawners();
         ForestFinds.AddSpawners();
         ForestQuests.AddSpawner();
-        new SceneObject("Known caves").Add<KnownCaves>();
+        new SceneObject("Known caves").Add(new KnownCaves { Refuge = new SceneObject("Refuge").Add<SpruceRefuge>() });
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the woods.</summary>

@@ -23,12 +23,15 @@ internal sealed class KnownCaves : Component
     /// <summary>Some are only for those who flee.</summary>
     private List<Cave> caves = [];
 
+    /// <summary>Where the player wakes next time.</summary>
+    private Cave? open;
+
     private static List<string> Names => PlayerManager.Required.knownCaves;
 
     private static Transform? Player => PlayerSpawner_Legacy.Player.OrNull()?.Transform ?? PlayerSpawner.Player.OrNull()?.Transform;
 
-    /// <summary>Where the beaten wake who know no cave nearby. Without it they come back to one, however far that is.</summary>
-    public QuietSpot? Spot { get; init; }
+    /// <summary>Finds where the beaten wake who know no cave nearby.</summary>
+    public required Refuge Refuge { get; init; }
 
     /// <summary>Where there are guards.</summary>
     public EnemySpawner? Enemies { get; init; }
@@ -36,15 +39,17 @@ internal sealed class KnownCaves : Component
     protected override void OnCreate()
     {
         caves = Cave.SimpleCaves.FindAll(static cave => cave.MinPlayerLevel < int.MaxValue);
-        Choose(caves.MaxBy(static cave => Names.IndexOf(cave.Name)));
+        Choose(caves.FindAll(IsKnown).MaxBy(static cave => Names.IndexOf(cave.Name)));
         PlayerSpawner.PlayerRespawning += ChooseNearest;
         PlayerSpawner_Legacy.PlayerRespawning += ChooseNearest;
+        EnemySpawner_Legacy.FullRespawnOccurred += OnForestFilled;
     }
 
     protected override void OnDestroy()
     {
         PlayerSpawner.PlayerRespawning -= ChooseNearest;
         PlayerSpawner_Legacy.PlayerRespawning -= ChooseNearest;
+        EnemySpawner_Legacy.FullRespawnOccurred -= OnForestFilled;
     }
 
     protected override void OnUpdate()
@@ -78,6 +83,12 @@ internal sealed class KnownCaves : Component
     private static void ShowHoard(Vector3 place) =>
         ResourceSpawner.Instance?.ShowTreasure(place, Hoard, ResourceOrigin.Quest, nearest: 1, farthest: 4, height: 2);
 
+    /// <summary>That happens while a beaten wolf comes back to life: others live where it was quiet.</summary>
+    private void OnForestFilled(object? sender, EventArgs args)
+    {
+        if (Player is not null) { ChooseNearest(); }
+    }
+
     /// <summary>
     /// Not in the one to which a quest leads, if there is another: whoever was beaten has not found it. Nor where the victors
     /// still are.
@@ -86,8 +97,8 @@ internal sealed class KnownCaves : Component
     {
         var place = Player!.Position;
         var home = caves.Where(IsKnown).OrderBy(IsSought).ThenBy(IsBesieged).ThenBy(DistanceTo).FirstOrDefault();
-        bool isUnfit = home is null || IsBesieged(home) || DistanceTo(home) > QuietSpot.Farthest;
-        Choose(isUnfit && Spot is not null && Spot.TryMoveNear(place) ? Spot.Cave : home);
+        bool isUnfit = home is null || IsBesieged(home) || DistanceTo(home) > Refuge.Farthest;
+        Choose((isUnfit ? Refuge.FindNear(place) : null) ?? home);
 
         bool IsBesieged(Cave cave) => DistanceTo(cave) < Siege;
         float DistanceTo(Cave cave) => Vector3.Distance(cave.Transform.Position, place);
@@ -95,9 +106,11 @@ internal sealed class KnownCaves : Component
 
     private void Choose(Cave? home)
     {
-        if (home is null || !(home == Spot?.Cave || IsKnown(home))) { return; }
-        foreach (var cave in caves) { cave.MinPlayerLevel = cave == home ? 1 : int.MaxValue; }
-        if (Spot is not null) { Spot.Cave.MinPlayerLevel = home == Spot.Cave ? 1 : int.MaxValue; }
+        if (home is null) { return; }
+        foreach (var cave in caves) { cave.MinPlayerLevel = int.MaxValue; }
+        open?.MinPlayerLevel = int.MaxValue;
+        home.MinPlayerLevel = 1;
+        open = home;
     }
 
     private static bool IsKnown(Cave cave) => Names.Contains(cave.Name);

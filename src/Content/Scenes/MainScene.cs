@@ -19,7 +19,7 @@ public static class MainScene
         new SceneObject("Blow signs").Add<BlowSigns>();
         Coins.AddSpawner();
         Quests.AddSpawner();
-        new SceneObject("Known caves").Add(new KnownCaves { Spot = QuietSpot.Add(), Enemies = enemies });
+        new SceneObject("Known caves").Add(new KnownCaves { Refuge = QuietSpot.Add(), Enemies = enemies });
     }
 
     /// <summary>What makes a game of the place: tests of the rules do without the reef.</summary>

@@ -1,11 +1,8 @@
 namespace Shoalkin.Content;
 
 /// <summary>Where the beaten wake if no cave that they know is near: a short way back from their fight, and far from everybody wild.</summary>
-internal sealed class QuietSpot : Component
+internal sealed class QuietSpot : Refuge
 {
-    /// <summary>Metres to where one fought.</summary>
-    public const float Farthest = 100;
-
     private const float Nearest = 60;
     private const int Attempts = 100;
 
@@ -21,7 +18,9 @@ internal sealed class QuietSpot : Component
     private NpcSystemModel creatures = null!;
     private FamilyModel family = null!;
 
-    public required Cave Cave { get; init; }
+    public override float Farthest => 100;
+
+    public required Cave Cave { private get; init; }
 
     public static QuietSpot Add()
     {
@@ -32,9 +31,7 @@ internal sealed class QuietSpot : Component
 
     public void Construct(NpcSystemModel npcSystemModel, PlayerModel playerModel) => (creatures, family) = (npcSystemModel, playerModel.family);
 
-    /// <summary>Finds one, if there is any.</summary>
-    /// <param name="fight">Where the player was beaten.</param>
-    public bool TryMoveNear(Vector3 fight)
+    public override Cave? FindNear(Vector3 fight)
     {
         float quiet = 0;
         for (int i = 0; i < Attempts; i++)
@@ -42,14 +39,14 @@ internal sealed class QuietSpot : Component
             var way = Vector3.UnitZ.Rotate(i * Turn, Vector3.UnitY) * (Nearest + ((Farthest - Nearest) * i / Attempts));
             if (!Navigation.FindNearest(fight + way, Nearest / 2, out var ground)) { continue; }
             float distance = Vector3.Distance(ground.Position, fight);
-            if (distance is < Nearest or > Farthest || !IsOpen(ground.Position, Vector3.Normalize(way))) { continue; }
+            if (distance < Nearest || distance > Farthest || !IsOpen(ground.Position, Vector3.Normalize(way))) { continue; }
             float room = RoomAround(ground.Position);
             if (room <= quiet || !Navigation.FindPath(ground.Position, fight, NavAreas.All, path) || path.Length > Detour) { continue; }
             quiet = room;
             // It looks to where it was.
             Transform.SetPose(ground.Position, Angles.Look(-way));
         }
-        return quiet > 0;
+        return quiet > 0 ? Cave : null;
     }
 
     /// <summary>Nobody wakes with the eyes in a rock: there is light from above, and room behind.</summary>

@@ -217,6 +217,27 @@ public class LifeInTheForestTests : WorldTest
         }
     }
 
+    [Fact]
+    public void Wherever_a_wolf_is_beaten_it_wakes_near_by_and_in_peace()
+    {
+        Enter(seed: 1);
+        var unrest = new List<string>();
+        foreach (var habitat in HabitatArea_Legacy.Instances)
+        {
+            var fight = habitat.Transform.Position;
+            Wolf.Movement.TeleportAndGround(fight + Vector3.UnitY, Quaternion.Identity);
+            Wilds.Run(0.1f);
+            Wolf.DamageTaker.SetupCurHealth(0.1f);
+            Wolf.DamageTaker.Die(withAnimation: false);
+            PlayerSpawner_Legacy.Required.Respawn();
+            var place = Wolf.Transform.Position;
+            float room = Wilds.Enemies.SpawnDatas.Where(static squad => !squad.isAlly).Select(squad => Vector3.Distance(squad.GetWorldPosition(), place)).Min();
+            if (room < 20 || (place - fight).IsLonger(80)) { unrest.Add($"{fight}: woke at {place}, {room:0} m from others"); }
+        }
+        // In the forest's corners there is little choice.
+        Assert.True(unrest.Count < 3, string.Join("\n", unrest));
+    }
+
     [Theory, Seeds(2)]
     public void The_last_boss_walks_home_to_die(int seed)
     {

@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
@@ -48,6 +49,22 @@ public class QuestPanelTests : QuestScreenTest
         Assert.True(Panel.QuestCompleteVfx.IsPlaying);
         Seconds(2.5f);
         Assert.Equal((false, false), (Panel.SceneObject.IsActiveSelf, Panel.QuestCompleteVfx.IsPlaying));
+    }
+
+    [Theory]
+    [InlineData("Dart", 0)]
+    [InlineData("Columns", 1)]
+    public void A_defeat_undoes_hunts_and_leaves_finds_as_they_were(string name, float left)
+    {
+        Player.progress.level = 2;
+        QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest[name]);
+        Quest.CurProgress = 1;
+        var health = Player.combat.damageTaker;
+        (health.CurHealth, health.CurLifeState) = (0, EntityLifeState.Destroyed);
+        Frames(25, 0.1f);
+        Assert.Equal(left == 0, Find<DeathCost>().SceneObject.Get<Label>().Text.Contains("begins anew", StringComparison.Ordinal));
+        Press(KeyCode.Enter);
+        Assert.Equal((name, left), (Quest.Name, Quest.CurProgress));
     }
 
     [Fact]

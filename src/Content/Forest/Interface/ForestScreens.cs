@@ -32,9 +32,7 @@ internal static class ForestScreens
     {
         var text = DeathScreen.Build(canvas, "ForestDeath");
         canvas.Add(new LostMagic(text.Get<LocalisedLabel>()));
-        var advice = text.Transform.Parent!.SceneObject.AddTerm("ForestBlows/Bite", 30, Theme.OverWater).SceneObject;
-        advice.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -200), new Vector2(1300, 50));
-        advice.Add<DeathAdvice>();
+        DeathScreen.AddAdvice(text, "ForestBlows/Bite").Add<DeathAdvice>();
     }
 
     private static void BuildGame(SceneObject canvas)

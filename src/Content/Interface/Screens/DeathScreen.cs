@@ -14,6 +14,17 @@ internal static class DeathScreen
         var cause = Build(canvas, "Death");
         cause.Add<TextParameters>();
         cause.Add<DeathCause>();
+        AddAdvice(cause, "Death/Recovery").Add<DeathCost>();
+    }
+
+    /// <summary>A second text, below the way back.</summary>
+    /// <param name="text">The first one.</param>
+    /// <param name="term">Of the second.</param>
+    public static SceneObject AddAdvice(SceneObject text, string term)
+    {
+        var advice = text.Transform.Parent!.SceneObject.AddTerm(term, 30, Theme.OverWater).SceneObject;
+        advice.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -200), new Vector2(1300, 50));
+        return advice;
     }
 
     /// <param name="canvas">Holds all windows.</param>

@@ -72,6 +72,7 @@ public class QuestSpawner : Singleton<QuestSpawner>
         }
         firstQuestDelayTimer.Restart(Manager.FirstQuestDelay);
         Input.skipQuestPressedEvent += OnSkipQuestPressed;
+        PlayerSpawner.PlayerRespawning += OnPlayerRespawning;
         IsInitialized = true;
     }
 
@@ -109,6 +110,7 @@ public class QuestSpawner : Singleton<QuestSpawner>
     protected override void OnSingletonDestroy()
     {
         Input.skipQuestPressedEvent -= OnSkipQuestPressed;
+        PlayerSpawner.PlayerRespawning -= OnPlayerRespawning;
         Quest.Completed -= OnCompleteQuest;
         Quest.Skipped -= OnSkipQuest;
     }
@@ -252,4 +254,10 @@ public class QuestSpawner : Singleton<QuestSpawner>
     }
 
     private void OnSkipQuestPressed() => SkipQuest(restartSkipTimer: true);
+
+    /// <summary>Whoever is beaten begins its hunt anew. What it has found it keeps.</summary>
+    private void OnPlayerRespawning()
+    {
+        if (ActiveQuest is HuntQuest { IsInProgress: true } hunt) { hunt.CurProgress = 0; }
+    }
 }
