@@ -93,7 +93,7 @@ internal static class HuntPage
             var (post, den) = (BossSpawnPoint.Instances[0].Position, BossDeathPoint.Instances[0].Position);
             ForestScreenPage.GoTo(Vector3.Lerp(post, den, 0.5f) + new Vector3(0, 3, 0), MathF.Atan2(den.X - post.X, den.Z - post.Z) * Angles.ToDegrees);
         });
-        foreach (string kind in new[] { "Bear", "Tusker", "Lynx", "Stray" }) { Add(kind.ToLowerInvariant(), second => Fight(second, level: 8, distance: 6, (kind, 1))); }
+        foreach (string kind in new[] { "Bear", "Tusker", "Lynx", "Stray", "Wolverine", "Bison" }) { Add(kind.ToLowerInvariant(), second => Fight(second, level: 8, distance: 6, (kind, 1))); }
         foreach (var (kind, state, time) in new[] { ("Bear", "DrawSweep", 0.8f), ("Tusker", "DrawRunDown", 0.8f), ("Tusker", "RunDown", 0.2f), ("Stag", "DrawLunge", 0.8f) })
         {
             Add($"{kind}-{state}".ToLowerInvariant(), second =>

@@ -43,6 +43,8 @@ public static class ForestQuests
         [
             new("ForestHunt", Icons.Teeth, [Portrait.Of(ForestKinds.Fox), Portrait.Of(ForestKinds.Boar)], static () => new DefeatQuest_Legacy { minLevel = 0, iterative = false, experience = 60, coins = 12, archetypes = [new("AWeak"), new("AMedium"), new("AStrong")] }),
             new("Strangers", Icons.Teeth, [Portrait.Of(ForestKinds.Stray), Portrait.Of(ForestKinds.Lynx)], static () => new DefeatQuest_Legacy { minLevel = 6, iterative = false, experience = 140, coins = 30, archetypes = [new("AStrong")] }),
+            Hunt(ForestKinds.Wolverine, level: 8, experience: 150),
+            Hunt(ForestKinds.Bison, level: 12, experience: 200),
             new("BearHunt", Icons.Skull, [Portrait.Of(ForestKinds.Bear), Portrait.Of(ForestKinds.Tusker)], static () => new DefeatQuest_Legacy { minLevel = 4, iterative = false, experience = 160, coins = 60, archetypes = [new("AMiniBoss")] }),
         ]));
 
@@ -59,6 +61,10 @@ public static class ForestQuests
     }
 
     public static QuestSpawner AddSpawner() => new SceneObject("Quests").Add<QuestSpawner_Legacy>();
+
+    /// <summary>Leads to a kind that one has hardly met yet.</summary>
+    private static QuestTable.Entry Hunt(BeastKind kind, int level, float experience) =>
+        new($"{kind.Id}Hunt", Icons.Teeth, [Portrait.Of(kind)], () => new DefeatQuest_Legacy { minLevel = level, iterative = false, experience = experience, coins = 40, scheme = kind.Id });
 
     /// <param name="sign">Of the sight, as on the map.</param>
     private static QuestTable.Entry Trail(string name, int level, Vector2 sight, Sprite sign) =>

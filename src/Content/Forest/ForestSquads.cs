@@ -18,6 +18,8 @@ internal static class ForestSquads
         (ForestKinds.Goat, "AMedium", EnemyRank.Simple, Level: 1, Experience: 120, Health: 1.05f, Power: 0.85f),
         (ForestKinds.Lynx, "AStrong", EnemyRank.Simple, Level: 1, Experience: 220, Health: 0.85f, Power: 1.2f),
         (ForestKinds.Stray, "AStrong", EnemyRank.Simple, Level: 7, Experience: 220, Health: 0.9f, Power: 0.95f),
+        (ForestKinds.Wolverine, "AStrong", EnemyRank.Simple, Level: 8, Experience: 220, Health: 0.9f, Power: 1.1f),
+        (ForestKinds.Bison, "AStrong", EnemyRank.Simple, Level: 12, Experience: 220, Health: 1.3f, Power: 1.2f),
         (ForestKinds.Bear, "AMiniBoss", EnemyRank.MiniBoss, Level: 4, Experience: 500, Health: 1, Power: 1),
         (ForestKinds.Tusker, "AMiniBoss", EnemyRank.MiniBoss, Level: 4, Experience: 500, Health: 1, Power: 1),
         (ForestKinds.Stag, "ABoss", EnemyRank.Boss, Level: 1, Experience: 1500, Health: 1, Power: 1),

@@ -421,6 +421,98 @@ public static class ForestKinds
         ],
     };
 
+    /// <summary>Low, broad and never tired of a fight, with a pale band from the shoulders to the tail.</summary>
+    public static readonly BeastKind Wolverine = new("Wolverine", 0.8f, Spine(19, 28, 43, 60, 78))
+    {
+        Voice = (175, 1),
+        Length = 1.6f,
+        Middle = 60,
+        Manner = new() { Neck = (4, 10, 8), Tail = (4, 12, 30), Weight = 0.6f },
+        SkinDetail = 1,
+        Body =
+        [
+            new(0, 36, 36, 0),
+            new(0.4f, 38.8f, 33.4f, 2.2f),
+            new(1.2f, 40, 32.4f, 3.2f),
+            new(3, 40.8f, 31.6f, 3.9f),
+            new(6, 41.6f, 30.8f, 4.7f),
+            new(8.2f, 43.2f, 30, 6.2f),
+            new(10.4f, 46.2f, 29, 8.4f),
+            new(13, 48.8f, 27.6f, 10.2f),
+            new(17, 50, 25.6f, 11.2f),
+            new(21.4f, 49.2f, 23, 10.6f, 5),
+            new(27, 48.8f, 19.8f, 11, 7),
+            new(35, 50.4f, 17.4f, 12.6f, 3),
+            new(44, 51, 16.4f, 13.4f),
+            new(55, 52, 16.6f, 13.4f, -3),
+            // The back is highest above the loins.
+            new(67, 53.2f, 18, 13.4f),
+            new(78, 52.2f, 20, 13.6f, 3),
+            new(87, 48, 22, 12.4f, 6),
+            new(94.4f, 41, 25.4f, 9),
+            new(98.6f, 35, 29, 4.8f),
+            new(100, 32, 31, 0),
+        ],
+        Face = 16,
+        Nose = new(0.7f, 38.2f, 2.2f, 1.6f),
+        Mouth = new(8.6f, 0.26f, 0.42f) { Flews = 0.03f, Smile = 0.6f, Teeth = 5, ToothLength = 1.1f, Overbite = 0.5f, Inside = Color.Hex(0x8C3A40) },
+        Eyes = new(10.4f, 0.29f, 2.1f) { Iris = Color.Hex(0xD08C3A), IrisEdge = Color.Hex(0x3A200E), Pupil = 0.46f, Ahead = 52, Scowl = 26, Lid = 20, LowerLid = 22, Corners = 50, Rim = 0.12f, Bulge = 0.05f },
+        Swellings =
+        [
+            new(11.8f, 0.19f, 3.2f, 0.1f, 1.2f),
+            new(12.6f, 0, 4.2f, 0.09f, -0.7f),
+            new(16.5f, 0.48f, 5, 0.24f, 1.4f),
+            new(3.6f, 0.46f, 4, 0.14f, 0.5f),
+            new(4.6f, 0.6f, 5, 0.056f, -0.45f),
+            // Shoulders and haunches of one that digs and climbs.
+            new(38, 0.46f, 11, 0.36f, 1.4f),
+            new(80, 0.48f, 11, 0.34f, 1.3f),
+        ],
+        Limbs =
+        [
+            Legs.Fore(37, 34, 9, 2.1f, 1.75f, Color.Hex(0x211814)) with { Claws = 1.1f, Merge = 5, Fringe = (0.24f, 0.56f, 8, 4) },
+            Legs.Hind(81, 34, 9, 1.95f, 1.75f, Color.Hex(0x211814)) with { Claws = 0.8f, Merge = 5, Fringe = (0.28f, 0.52f, 7, 4) },
+            new("Tail", "Hips",
+                new(94, 37, 0, 3, 3, "Tail"),
+                new(100, 33.6f, 0, 4.8f, 4.4f),
+                new(105.4f, 27.4f, 0, 6.6f, 5.8f, "TailMiddle"),
+                new(109.6f, 20, 0, 7, 5.8f, "TailEnd"),
+                new(112.6f, 13.6f, 0, 5, 4),
+                new(114.4f, 8.6f, 0, 0.2f, 0.2f)) { Merge = 2.4f, Shaggy = 0.3f, Detail = (12, 8), Color = Color.Hex(0x241A16) },
+            new("Ear", "Head",
+                new(17, 45, 8.4f, 2, 3, "Ear"),
+                new(17.2f, 47.6f, 9.8f, 2, 3.1f),
+                new(17.4f, 49.6f, 10.8f, 1.4f, 2.4f),
+                new(17.6f, 50.6f, 11.2f, 0.2f, 0.8f)) { Merge = 1, Hollow = 0.6f, Detail = (6, 8), Color = Color.Hex(0x2C201A), Marks = [Topside(Color.Hex(0x4A382C)), Marks.Hem(Color.Hex(0x9C8262), 0.8f)] },
+        ],
+        Tufts =
+        [
+            new(13.4f, 19.6f, (0.42f, 0.78f), 3, 5, 7) { Lift = 20, Breadth = 1.4f, Droop = 0.12f },
+            new(22, 42, (0, 0.3f), 4, 3, 8) { Lift = 10, Breadth = 1.1f },
+            // Its coat hangs down like a skirt.
+            new(44, 92, (0.52f, 0.84f), 8, 3, 10) { Lift = 10, Breadth = 1, Droop = 0.35f },
+            new(42, 97, (0, 0.5f), 8, 4, 8) { Lift = 8, Breadth = 1.1f, Droop = 0.1f },
+        ],
+        Back = Color.Hex(0x241A16),
+        Side = Color.Hex(0x35261E),
+        Belly = Color.Hex(0x201713),
+        Shagginess = 0.5f,
+        Scales = 0,
+        Gloss = 0.07f,
+        Marks =
+        [
+            Sash(Color.Hex(0x94724E)),
+            Marks.Front(Color.Hex(0x2C201B), 9, 3),
+            // A pale brow from ear to ear above a dark mask.
+            Marks.Patch(Color.Hex(0x7E674E), 15, 0.86f, 3, 0.2f, 0.7f),
+            Marks.Patch(Color.Hex(0x6E583F), 18.6f, 0.56f, 3, 0.2f, 0.8f),
+            // Eyes in the shade would not be seen without a line of light above them.
+            Marks.Patch(Color.Hex(0x8A7054), 12.4f, 0.8f, 1.4f, 0.05f, 0.9f),
+            Marks.Patch(Color.Hex(0xC6A070), 28, 0.1f, 4, 0.16f, 0.5f),
+            Philtrum,
+        ],
+    };
+
     /// <summary>A hill of fur with a hump on it.</summary>
     public static readonly BeastKind Bear = new("Bear", 1.7f, Spine(20, 29, 44, 62, 78))
     {
@@ -490,6 +582,96 @@ public static class ForestKinds
             Marks.Patch(Color.Hex(0x36221A), 11.4f, 0.7f, 2.6f, 0.11f, 0.6f),
             Marks.Patch(Color.Hex(0x9A7048), 14.4f, 0.9f, 2.6f, 0.06f, 0.9f),
             Philtrum,
+        ],
+    };
+
+    /// <summary>A hill on thin legs: all its weight is in its shoulders, and its head hangs low before them.</summary>
+    public static readonly BeastKind Bison = new("Bison", 1.6f, Spine(21, 28, 43, 62, 80))
+    {
+        Voice = (70, 0.9f),
+        Length = 2.45f,
+        Middle = 60,
+        Manner = new() { Neck = (0, 4, 4), Tail = (0, 10, 34), Weight = 0.9f, Gores = true },
+        Body =
+        [
+            new(0, 32, 32, 0),
+            new(0.4f, 36, 28.4f, 3.2f),
+            new(1.4f, 37.6f, 27, 4.4f),
+            new(3.6f, 39.4f, 26.2f, 4.9f),
+            new(7.4f, 42.8f, 26, 5.2f),
+            new(11.4f, 47.6f, 26.2f, 6.8f),
+            new(15.4f, 52.6f, 26.4f, 9.4f),
+            new(19.4f, 55.4f, 26, 10.4f),
+            new(24, 56.6f, 24, 10.2f, -4),
+            new(30, 60.4f, 20.6f, 11.4f, -8),
+            new(36.6f, 65, 18, 13.4f, -4),
+            new(43, 66.4f, 17.4f, 14.2f),
+            new(51, 64.4f, 18.8f, 13.8f, 4),
+            new(60, 59.8f, 21.6f, 12.6f, 6),
+            new(70, 56.4f, 25, 11.6f, 3),
+            new(80, 55.6f, 28, 11.2f),
+            new(89, 53.6f, 31, 10.6f),
+            new(95.4f, 49.4f, 35, 8.4f),
+            new(99, 45, 38.4f, 4.8f),
+            new(100, 42, 41, 0),
+        ],
+        Face = 18,
+        Nose = new(0.9f, 32.6f, 3.8f, 2.9f) { Color = Color.Hex(0x2A2422) },
+        Mouth = new(7, 0.24f, 0.3f) { Inside = Color.Hex(0x8C5A58) },
+        Eyes = new(12.6f, 0.36f, 2) { Iris = Color.Hex(0x7C4620), IrisEdge = Color.Hex(0x1C0F08), Pupil = 0.5f, Ahead = 30, Scowl = 14, Lid = 28, LowerLid = 28, Corners = 54, Rim = 0.12f, Bulge = 0.08f },
+        Swellings =
+        [
+            new(13.4f, 0.27f, 3.4f, 0.1f, 1),
+            new(16, 0, 5, 0.2f, 1.2f),
+            new(42, 0.46f, 12, 0.34f, 1.6f),
+            new(56, 0.55f, 7, 0.3f, -0.8f),
+            new(84, 0.44f, 10, 0.3f, 1.2f),
+        ],
+        Limbs =
+        [
+            Legs.Fore(41, 44, 7.4f, 1.3f, -1.35f, Color.Hex(0x2C1E17)) with { Merge = 6, Fringe = (0.16f, 0.5f, 10, 6) },
+            Legs.Hind(86, 46, 7, 1.12f, -1.35f, Color.Hex(0x35251C)) with { Merge = 5 },
+            new("Tail", "Hips",
+                new(97, 49, 0, 1.2f, 1.2f, "Tail"),
+                new(101.4f, 44, 0, 1, 1),
+                new(103, 35, 0, 0.9f, 0.9f, "TailMiddle"),
+                new(103.8f, 26, 0, 1.6f, 1.5f, "TailEnd"),
+                new(104.4f, 20, 0, 2, 1.8f),
+                new(104.8f, 14, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (9, 6), Color = Color.Hex(0x261A15) },
+            new("Ear", "Head", new(20.4f, 48, 8.4f, 1.2f, 2, "Ear"), new(21.4f, 47.8f, 12, 1.6f, 2.5f), new(22.4f, 46.8f, 15, 1.1f, 1.8f), new(23, 46, 16.6f, 0.1f, 0.3f)) { Merge = 0.8f, Hollow = 0.6f, Detail = (6, 8), Color = Color.Hex(0x33231A), Marks = [Topside(Color.Hex(0x6E5440))] },
+            // What hangs from its throat is as dark and thick as it is long.
+            new("Beard", "Head", new(12, 29, 0, 5, 3.4f), new(14, 23.6f, 0, 4, 2.6f), new(17, 18.4f, 0, 2.2f, 1.5f), new(20, 13.6f, 0, 0.2f, 0.2f)) { Merge = 3, Shaggy = 0.3f, Detail = (8, 8), Color = Color.Hex(0x241813) },
+            new("Horn", "Head", new(18.4f, 51, 6.4f, 2.5f, 2.5f), new(18.4f, 52, 11, 2.3f, 2.3f), new(17.8f, 54.8f, 14.8f, 1.9f, 1.9f), new(17, 59.4f, 16.2f, 1.3f, 1.3f), new(16.8f, 63.6f, 15, 0.1f, 0.1f))
+            {
+                IsBare = true,
+                Detail = (10, 8),
+                Color = Color.Hex(0x4E443C),
+                Marks = [Marks.Hem(Color.Hex(0x1E1A18), 0.66f, softness: 0.25f)],
+            },
+        ],
+        Tufts =
+        [
+            // A mop between the horns, a beard, a mane that hangs to the knees, and a cape over the hump.
+            new(13, 21, (0, 0.24f), 3, 3, 7) { Lift = 26, Breadth = 1.5f, Droop = 0.2f },
+            new(17, 30, (0.3f, 0.62f), 4, 4, 9) { Lift = 16, Breadth = 1.2f, Droop = 0.3f },
+            new(6, 20, (0.84f, 1), 6, 2, 12) { Lift = 58, Breadth = 1.1f, Droop = 0.2f },
+            new(20, 46, (0.62f, 1), 6, 5, 10) { Lift = 15, Breadth = 1, Droop = 0.4f },
+            new(25, 57, (0, 0.56f), 8, 6, 8) { Lift = 8, Breadth = 0.9f, Droop = 0.3f },
+        ],
+        Back = Color.Hex(0x3E2A1F),
+        Side = Color.Hex(0x523928),
+        Belly = Color.Hex(0x30211A),
+        Shagginess = 0.5f,
+        Scales = 0,
+        Gloss = 0.05f,
+        Marks =
+        [
+            // A sunburnt cape over the shoulders, a head as dark as the beard.
+            Marks.Patch(Color.Hex(0x7A5434), 43, 0.86f, 17, 0.42f, 0.5f),
+            Marks.Patch(Color.Hex(0x33231A), 36, 0.1f, 16, 0.36f, 0.5f),
+            Marks.Front(Color.Hex(0x2E2019), 23, 5, 10),
+            Marks.Patch(Color.Hex(0x77614E), 1, 0.4f, 2, 0.7f, 0.6f),
+            Marks.Patch(Color.Hex(0x54402F), 12.6f, 0.66f, 3, 0.14f, 0.8f),
         ],
     };
 
@@ -1012,6 +1194,14 @@ public static class ForestKinds
     /// <summary>Within an ear, where its fur is thin.</summary>
     private static Mark Shell(Color color) => (in SkinPoint point, Color under) =>
         Marks.Over(under, color, Smooth.Step(0.17f, 0.05f, MathF.Min(point.Ray, 1 - point.Ray)) * Smooth.Step(0.95f, 0.6f, point.Height) * 0.8f);
+
+    /// <summary>A band along the flank, which rises and widens towards the tail.</summary>
+    private static Mark Sash(Color color) => (in SkinPoint point, Color under) =>
+    {
+        float way = (point.At - 42) / 56;
+        float middle = 0.56f + (0.2f * way), half = 0.09f + (0.05f * way);
+        return Marks.Over(under, color, Smooth.Step(0, 0.35f, way) * Smooth.Step(1.4f, 0.4f, MathF.Abs(point.Height - middle) / half));
+    };
 
     /// <summary>The line from the nose down to the lips.</summary>
     private static Color Philtrum(in SkinPoint point, Color under) =>

@@ -7,24 +7,26 @@ namespace Shoalkin.Game.Tests;
 public class ForestBlowTests : WorldTest
 {
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(3, false)]
-    public void A_tusker_runs_over_whoever_does_not_step_aside(float aside, bool isHit)
+    [InlineData("Tusker", 0, true)]
+    [InlineData("Tusker", 3, false)]
+    [InlineData("Bison", 0, true)]
+    [InlineData("Bison", 3, false)]
+    public void Who_runs_over_others_misses_whoever_steps_aside(string kind, float aside, bool isHit)
     {
-        var tusker = Meet("Tusker", distance: 7);
+        var runner = Meet(kind, distance: 7);
         float health = Wolf.DamageTaker.CurHealth;
-        Assert.True(Until(() => tusker.DamageDealer.IsRunningDown, longest: 10));
-        var start = tusker.Position;
+        Assert.True(Until(() => runner.DamageDealer.IsRunningDown, longest: 10));
+        var start = runner.Position;
         Run(0.6f);
-        Assert.InRange(Vector3.Distance(start, tusker.Position), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(start, runner.Position), 0, 0.1f);
         Go(Wolf.Transform.Position + new Vector3(aside, 0, 0));
-        Assert.True(Until(() => !tusker.DamageDealer.IsRunningDown, longest: 3));
+        Assert.True(Until(() => !runner.DamageDealer.IsRunningDown, longest: 3));
         Assert.Equal(isHit, Wolf.DamageTaker.CurHealth < health);
         // One that runs past has to find its balance.
-        Assert.Equal(!isHit, tusker.StunController.IsStunned);
-        Assert.True(Vector3.Distance(start, tusker.Position) > (isHit ? 4 : 8));
+        Assert.Equal(!isHit, runner.StunController.IsStunned);
+        Assert.True(Vector3.Distance(start, runner.Position) > (isHit ? 4 : 8));
         Run(0.5f);
-        Assert.NotEqual("RunDown", tusker.Animator!.CurrentState.State!.Name);
+        Assert.NotEqual("RunDown", runner.Animator!.CurrentState.State!.Name);
     }
 
     [Fact]

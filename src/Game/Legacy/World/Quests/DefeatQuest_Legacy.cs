@@ -8,6 +8,9 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
     /// <summary>All kinds that count.</summary>
     public List<FighterArchetypeRef> archetypes = [];
 
+    /// <summary>The only animal that counts, whatever its archetype.</summary>
+    public string? scheme;
+
     /// <summary>The only kind that counts, if there is one.</summary>
     public FighterArchetype? ChosenArchetype { get; set; }
 
@@ -20,7 +23,7 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
     public override Vector3? FindNearest(Vector3 place)
     {
         var there = FindNearest(FindPrey(), place, out var nearest);
-        var prey = (nearest as SquadSpawnData)?.combination?.Find(member => Counts(member.scheme.Archetype)).scheme;
+        var prey = (nearest as SquadSpawnData)?.combination?.Find(member => Counts(member.scheme)).scheme;
         NearestSprite = UIManager_Legacy.Instance?.GetEnemySprite(prey);
         return there;
     }
@@ -30,16 +33,19 @@ public sealed class DefeatQuest_Legacy : Quest_Legacy
     protected override void OnEnd() => DamageDealer_Legacy.Killed -= OnKilled;
 
     private IEnumerable<SquadSpawnData> FindPrey() =>
-        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.combination is { } members && members.Exists(member => Counts(member.scheme.Archetype)));
+        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.combination is { } members && members.Exists(member => Counts(member.scheme)));
 
     private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
     {
-        if (target is not NPCDamageTaker_Legacy || target.Find<NPC_Legacy>() is not { IsEnemy: true } npc) { return; }
-        if (Counts(npc.Archetype)) { CurProgress++; }
+        if (target is not NPCDamageTaker_Legacy || target.Find<NPC_Legacy>() is not { EnemyScheme: { } victim }) { return; }
+        if (Counts(victim)) { CurProgress++; }
     }
 
-    private bool Counts(FighterArchetype archetype) =>
-        ChosenArchetype is null ? archetypes.Exists(entry => entry.Archetype == archetype) : ChosenArchetype == archetype;
+    private bool Counts(EnemyScheme enemy)
+    {
+        if (scheme is not null) { return enemy.Id == scheme; }
+        return ChosenArchetype is null ? archetypes.Exists(entry => entry.Archetype == enemy.Archetype) : ChosenArchetype == enemy.Archetype;
+    }
 
     public sealed record FighterArchetypeRef(string archetypeId)
     {
