@@ -18,8 +18,8 @@ public static class EnemySquads
         var spawner = new SceneObject("Enemies");
         spawner.AddChild("Spawned");
         spawner.AddChild("Pool");
-        // An hour brings half as many levels as in the forest, and whoever was beaten comes back to the same ones.
-        spawner.Add(new ReefRivalry { AfterVictory = 0.4f, AfterDefeat = 0.65f, EagernessPerLevel = 0.3f, Limits = new(0.5f, 2) });
+        // In steps that nobody notices. Later talents can do much more, and so must the wild.
+        spawner.Add(new ReefRivalry { AfterVictory = 0.35f, AfterDefeat = 0.9f, Beginning = 0, EagernessPerLevel = 0.07f, Limits = new(0.5f, 3) });
         return spawner.Add(new EnemySpawner
         {
             SquadTemplate = Squad,

@@ -1,26 +1,49 @@
 namespace Shoalkin.Content;
 
-/// <summary>Blows at the player become as hard as it can stand.</summary>
+/// <summary>The wild become as tough, and their blows at the player as hard, as it can stand.</summary>
 internal sealed class ReefRivalry : Rivalry
 {
     private PlayerModel player = null!;
+    private NpcSystemModel creatures = null!;
     private NpcCombatConfig enemies = null!;
+    private MightManager might = null!;
+
+    /// <summary>Might of all whom the player and its family have beaten in this fight.</summary>
+    private float beaten;
 
     protected override int Level => player.progress.level;
 
     protected override float Health => player.combat.damageTaker.CurHealthPerc;
 
-    public void Construct(PlayerModel playerModel, NpcManager npcManager) => (player, enemies) = (playerModel, npcManager.npcCombatConfig);
+    /// <summary>Most fights are with weaker ones, and those are no great deeds.</summary>
+    protected override float FairHealth => Math.Clamp(1.05f - (0.7f * beaten / might.PlayerAndFamilyMight), 0, 1);
 
-    protected override void OnEnable() => player.combat.IsInCombatStateChanged += OnIsInCombatStateChanged;
+    public void Construct(PlayerModel playerModel, NpcSystemModel npcSystemModel, NpcManager npcManager, MightManager mightManager) =>
+        (player, creatures, enemies, might) = (playerModel, npcSystemModel, npcManager.npcCombatConfig, mightManager);
 
-    protected override void OnDisable() => player.combat.IsInCombatStateChanged -= OnIsInCombatStateChanged;
+    protected override void OnEnable()
+    {
+        player.combat.IsInCombatStateChanged += OnIsInCombatStateChanged;
+        NpcModel.Died += OnNpcDied;
+    }
 
-    protected override void Match(float share) => enemies.rivalForce = share;
+    protected override void OnDisable()
+    {
+        player.combat.IsInCombatStateChanged -= OnIsInCombatStateChanged;
+        NpcModel.Died -= OnNpcDied;
+    }
+
+    protected override void Match(float share) => (enemies.rivalForce, enemies.rivalToughness) = (share, MathF.Sqrt(share));
+
+    private void OnNpcDied(object? sender, NpcModel.DiedArgs args)
+    {
+        if (creatures.IsEnemy(args.squad)) { beaten += might.MightOf(args.npc.combat.damageTaker, args.npc.combat.damageDealer); }
+    }
 
     private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
         OnFightChanged(isWon: args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight);
         if (args.cause == PlayerCombatModel.ChangeCombatStateCause.Died) { OnDefeat(); }
+        beaten = 0;
     }
 }

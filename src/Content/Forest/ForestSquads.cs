@@ -124,7 +124,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new ForestRivalry { Might = (new Vector2(20, 45), new Vector2(-22, 4)), AfterVictory = 0.3f, AfterDefeat = 0.7f, EagernessPerLevel = 0.25f, Limits = new(0.6f, 1.7f) });
+        enemies.Add(new ForestRivalry { Might = (new Vector2(20, 45), new Vector2(-22, 4)), AfterVictory = 0.17f, AfterDefeat = 0.8f, Beginning = 4, EagernessPerLevel = 0.25f, Limits = new(0.6f, 1.7f) });
         enemies.Add<Succession>();
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();

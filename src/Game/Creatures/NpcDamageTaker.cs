@@ -27,6 +27,11 @@ public sealed class NpcDamageTaker : PersonDamageTaker, IInitializable
 
     private bool IsOfFamily => npc.FamilyMember is not null;
 
+    private float Toughness =>
+        IsOfFamily || npc.NpcModel.scheme.IsOutgrown ? 1
+        : npc.NpcModel.scheme.rank == NpcRank.MiniBoss ? MathF.Min(npcCombatConfig.rivalToughness, 1)
+        : npcCombatConfig.rivalToughness;
+
     public void Construct(NpcCombatConfig npcCombatConfig) => this.npcCombatConfig = npcCombatConfig;
 
     public void Initialize() => npc = SceneObject.Get<Npc>();
@@ -42,7 +47,7 @@ public sealed class NpcDamageTaker : PersonDamageTaker, IInitializable
     protected override void ApplyDamageAbsorption(ref DamageInfo damageInfo)
     {
         base.ApplyDamageAbsorption(ref damageInfo);
-        if (npc.NavAgent.IsTraversingNavLink) { damageInfo.damage = 0; }
+        damageInfo.damage = npc.NavAgent.IsTraversingNavLink ? 0 : damageInfo.damage / Toughness;
     }
 
     protected override string? GetTakeDamageTrigger() => takeDamageTriggers.Random();

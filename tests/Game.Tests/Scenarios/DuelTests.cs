@@ -15,6 +15,9 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
     /// <summary>Seconds for which whoever fights by the clock swims up and bites, and then back: the best of the rhythms tried.</summary>
     private const float BeatForward = 0.6f, BeatBack = 0.9f;
 
+    /// <summary>Follows how the player fares.</summary>
+    private static Rivalry Enemies => Scenes.FindFirst<Rivalry>()!;
+
     public enum Manner
     {
         Nothing,
@@ -29,7 +32,8 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
     }
 
     /// <summary>
-    /// The fights are tuned by this table, with more of them and with champions: DUELS=5 ./test --filter Duel --logger "console;verbosity=detailed"
+    /// Each of them fights one after another, while the sea follows how it fares. The fights are tuned by this table, with more of
+    /// them and with champions: DUELS=5 ./test --filter Duel --logger "console;verbosity=detailed"
     /// </summary>
     [Theory]
     [InlineData(1, 0)]
@@ -37,42 +41,54 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
     [InlineData(6, 2)]
     [InlineData(10, 3)]
     [InlineData(20, 4)]
+    [InlineData(40, 5)]
     public void Fights_are_won_by_skill(int level, int children)
     {
-        int rounds = Chronicle.ReadNumber("DUELS", 0);
-        var (nothing, _) = FightAll(Manner.Nothing);
-        var (hold, healthOfHolder) = FightAll(Manner.Hold);
-        var (_, healthByClock) = FightAll(Manner.Rhythm);
-        var (well, health) = FightAll(Manner.Well);
+        int asked = Chronicle.ReadNumber("DUELS", 0);
+        var (nothing, _) = Live(Manner.Nothing, 1);
+        var (hold, healthOfHolder) = Live(Manner.Hold, 4);
+        var (_, healthByClock) = Live(Manner.Rhythm, 2);
+        var (well, health) = Live(Manner.Well, 1);
         // Nobody needs to be quicker than people are, or to see everything.
-        var (human, healthOfHuman) = FightAll(Manner.Human);
+        var (human, healthOfHuman) = Live(Manner.Human, 2);
         // However large the family is, it does not win for the player.
         Assert.InRange(nothing, 0, 0.2f);
-        // The wild spare whoever is below level 4.
-        Assert.InRange(hold, 0.35f, level < 4 ? 1 : 0.9f);
-        Assert.InRange(healthOfHolder, 10, level < 3 ? 85 : level < 9 ? 70 : 60);
-        Assert.InRange(well, 0.85f, 1);
+        // The wild spare beginners.
+        Assert.InRange(hold, 0.5f, level < 3 ? 1 : 0.8f);
+        Assert.InRange(healthOfHolder, 10, level < 3 ? 70 : 50);
+        Assert.InRange(well, 0.95f, 1);
         Assert.InRange(health, 67, 100);
         // Whoever looks is hurt less.
         Assert.InRange(healthByClock, 0, health - 1);
-        Assert.InRange(human, 0.95f, 1);
+        Assert.InRange(human, 0.9f, 1);
         Assert.InRange(healthOfHuman, 67, 100);
 
-        (float Won, float Health) FightAll(Manner manner)
+        (float Won, float Health) Live(Manner manner, int rounds)
         {
-            if (rounds > 0) { Print("champions", manner, FightEach(manner, isChampion: true)); }
-            var ends = FightEach(manner, isChampion: false);
-            Print("squads", manner, ends);
+            if (asked > 0)
+            {
+                rounds = asked;
+                Print("champions", manner, Cast.Wild.Select(kind => Enumerable.Range(1, rounds).Select(seed => Fight(kind.Id, isChampion: true, children, level, manner, seed)).ToList()));
+            }
+            float strength = 1;
+            var ends = Cast.Wild.Select(static _ => new List<End>()).ToList();
+            for (int round = 0; round <= rounds; round++)
+            {
+                for (int i = 0; i < ends.Count; i++)
+                {
+                    var end = Fight(Cast.Wild[i].Id, isChampion: false, children, level, manner, seed: round, () => Enemies.Share = strength);
+                    strength = Enemies.Share;
+                    // In the first round the sea only finds out whom it has to do with.
+                    if (round > 0) { ends[i].Add(end); }
+                }
+            }
+            Print($"squads x {strength:0.0}", manner, ends);
             var won = ends.SelectMany(static kind => kind).Where(static end => end.HasWon).ToList();
             return (won.Count / (float)ends.Sum(static kind => kind.Count), won.Count > 0 ? won.Average(static end => end.Health) : 0);
         }
 
-        // One fight against each kind says little of who wins half of them, or is hurt now and then.
-        List<List<End>> FightEach(Manner manner, bool isChampion) =>
-            [.. Cast.Wild.Select(kind => Enumerable.Range(1, Math.Max(rounds, manner is Manner.Hold or Manner.Rhythm or Manner.Human ? 4 : 1)).Select(seed => Fight(kind.Id, isChampion, children, level, manner, seed)).ToList())];
-
-        void Print(string whom, Manner manner, List<List<End>> ends) => output.WriteLine(
-            $"level {level,2}, {whom,-9} {manner,-7} {Sum([.. ends.SelectMany(static kind => kind)])}   {string.Join("; ", ends.Select((kind, i) => $"{Cast.Wild[i].Id} {Sum(kind)}"))}");
+        void Print(string whom, Manner manner, IEnumerable<List<End>> ends) => output.WriteLine(
+            $"level {level,2}, {whom,-12} {manner,-7} {Sum([.. ends.SelectMany(static kind => kind)])}   {string.Join("; ", ends.Select((kind, i) => $"{Cast.Wild[i].Id} {Sum(kind)}"))}");
     }
 
     /// <summary>One key does not beat the strongest of a kind.</summary>
@@ -261,13 +277,18 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
     {
         float usual = FindBlow(PlayerCombatModel.ChangeCombatStateCause.EscapedFight);
         float afterVictories = FindBlow(PlayerCombatModel.ChangeCombatStateCause.WonFight);
-        Assert.InRange(afterVictories / usual, isChampion ? 1 : 1.3f, isChampion ? 1 : 2.5f);
+        // The first champion that one beats teaches to bear them.
+        Assert.InRange(afterVictories / usual, isChampion ? 0.9f : 1.3f, isChampion ? 1 : 2.5f);
         Assert.InRange(FindBlow(PlayerCombatModel.ChangeCombatStateCause.Died) / usual, 0.4f, 0.8f);
 
         float FindBlow(PlayerCombatModel.ChangeCombatStateCause before)
         {
             var enemy = Meet(kind, isChampion, children: 0, level: 8, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
-            for (int i = 0; i < 4; i++) { Player.combat.NotifyIsInCombatStateChanged(before); }
+            for (int i = 0; i < 4; i++)
+            {
+                if (before == PlayerCombatModel.ChangeCombatStateCause.WonFight) { NpcModel.NotifyDied(enemy, Model.npcSystem.NpcToSquad[enemy]); }
+                Player.combat.NotifyIsInCombatStateChanged(before);
+            }
             // No blow takes more than a part of it.
             Player.combat.damageTaker.ChangeMaxHealth(10000);
             float damage = 0;
@@ -316,7 +337,10 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
             if (bites && (Player.combat.HasAttackTarget || Player.combat.IsInCombat)) { Tovik.Input.OnAttack(); }
             Frames(1, 1 / 30f);
         }
-        return new End(enemies.Count == 0, frames / 30f, Player.combat.damageTaker.CurHealthPerc);
+        var end = new End(enemies.Count == 0, frames / 30f, Player.combat.damageTaker.CurHealthPerc);
+        // The fight is over in the next frame.
+        Frames(1, 1 / 30f);
+        return end;
     }
 
     private readonly record struct End(bool HasWon, float Seconds, float Health);

@@ -52,6 +52,9 @@ public sealed class NpcCombatConfig
     /// <summary>Multiplies it as well, by how the player fares in its fights.</summary>
     public float rivalForce = 1;
 
+    /// <summary>By the same, how tough all are whom the player has not outgrown. Neither makes a champion stronger than it is.</summary>
+    public float rivalToughness = 1;
+
     /// <summary>Percent of its health that an equal, or a champion, loses at most by one critical bite or by one from hiding.</summary>
     public float largestWound = 100, largestWoundOfChampion = 100;
 

@@ -1,10 +1,17 @@
-/// <summary>A won fight heals the player. To be healed by each bite that defeats somebody would win fights with many.</summary>
+/// <summary>
+/// The player recovers from each won fight, until the next one begins. To be healed by each bite that defeats somebody would win
+/// fights with many.
+/// </summary>
 public sealed class HealByVictoryTalent : Talent
 {
     /// <summary>Percent of the player's maximum health.</summary>
     private const float share = 20;
 
+    /// <summary>Seconds.</summary>
+    private const float duration = 8;
+
     private PlayerCombatModel combat = null!;
+    private float timeLeft;
 
     public void Construct(PlayerModel playerModel) => combat = playerModel.combat;
 
@@ -12,8 +19,13 @@ public sealed class HealByVictoryTalent : Talent
 
     protected override void OnDestroy() => combat.IsInCombatStateChanged -= OnIsInCombatStateChanged;
 
-    private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
+    protected override void OnUpdate()
     {
-        if (IsAcquired && args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight) { PlayerSpawner.Player?.DamageTaker.Heal(combat.damageTaker.MaxHealth * share / 100); }
+        if (timeLeft <= 0) { return; }
+        PlayerSpawner.Player?.DamageTaker.Heal(combat.damageTaker.MaxHealth * share / 100 * MathF.Min(Time.Delta, timeLeft) / duration);
+        timeLeft -= Time.Delta;
     }
+
+    private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args) =>
+        timeLeft = IsAcquired && args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight ? duration : 0;
 }

@@ -131,7 +131,7 @@ public class WolfLifeTests : WorldTest
         {
             var enemies = new SceneObject("Enemies");
             enemies.Add<EnemySpawner_Legacy>();
-            enemies.Add(new ForestRivalry { Might = (new Vector2(-20, 20), new Vector2(-20, 20)), AfterVictory = 0.3f, AfterDefeat = 0.7f, EagernessPerLevel = 0.2f, Limits = new(0.6f, 2) });
+            enemies.Add(new ForestRivalry { Might = (new Vector2(-20, 20), new Vector2(-20, 20)), AfterVictory = 0.2f, AfterDefeat = 0.7f, Beginning = 4, EagernessPerLevel = 0.2f, Limits = new(0.6f, 2) });
         });
         static float Might() => EnemySpawner_Legacy.Required.CurSimpleMightRange.High / EnemySpawner_Legacy.Required.PlayerAndFamilyMight;
         void Win(int level)
@@ -149,10 +149,10 @@ public class WolfLifeTests : WorldTest
         Wolf.DamageTaker.CurHealth = Wolf.DamageTaker.MaxHealth * 0.1f;
         Frames(1);
         Win(level: 8);
-        Assert.InRange(Might(), before * 0.8f, before * 0.95f);
+        Assert.InRange(Might(), before, before * 1.05f);
         Wolf.DamageTaker.Die(false);
         PlayerSpawner_Legacy.Required.Respawn();
-        Assert.InRange(Might(), 0.7f, 1);
+        Assert.InRange(Might(), before * 0.65f, before * 0.75f);
         // Coming home for another reason is no defeat.
         before = Might();
         PlayerSpawner_Legacy.Required.Respawn();
