@@ -11,6 +11,8 @@ internal sealed class ReefRivalry : Rivalry
     /// <summary>Might of all whom the player and its family have beaten in this fight.</summary>
     private float beaten;
 
+    protected override float SavedShare { get => EnemyManager.Required.rivalry; set => EnemyManager.Required.rivalry = value; }
+
     protected override int Level => player.progress.level;
 
     protected override float Health => player.combat.damageTaker.CurHealthPerc;

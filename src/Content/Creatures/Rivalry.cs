@@ -7,8 +7,6 @@ namespace Shoalkin.Content;
 /// </summary>
 internal abstract class Rivalry : Component
 {
-    private float share = 1;
-
     /// <summary>Of the player's health since the fight began, 0..1.</summary>
     private float worstHealth = 1;
 
@@ -30,15 +28,18 @@ internal abstract class Rivalry : Component
     /// <summary>Of the strength that enemies have otherwise, what they have now.</summary>
     public float Share
     {
-        get => share;
+        get => SavedShare;
         set
         {
             // Otherwise all that was won before would come back in one night, with the next strength that a level allows.
             float most = Math.Clamp(1 + (EagernessPerLevel * (Level - Beginning)), 1, Limits.max);
-            share = Math.Clamp(value, Limits.min, most);
-            Match(share);
+            SavedShare = Math.Clamp(value, Limits.min, most);
+            Match(SavedShare);
         }
     }
+
+    /// <summary>Whoever comes back the next day is met as it was left.</summary>
+    protected abstract float SavedShare { get; set; }
 
     protected abstract int Level { get; }
 
@@ -48,7 +49,7 @@ internal abstract class Rivalry : Component
     /// <summary>Part of the player's health that the fight just won should have left at its worst moment.</summary>
     protected virtual float FairHealth => 0;
 
-    protected override void OnCreate() => Match(share);
+    protected override void OnCreate() => Share = SavedShare;
 
     protected override void OnUpdate() => worstHealth = MathF.Min(worstHealth, Health / 100);
 

@@ -6,6 +6,8 @@ internal sealed class ForestRivalry : Rivalry
     /// <summary>What the weakest and the strongest squads are worth, as percentages by which that differs from the player's might: at its first level and at its last.</summary>
     public required (Vector2 First, Vector2 Last) Might { get; init; }
 
+    protected override float SavedShare { get => EnemyManager_Legacy.Required.rivalry; set => EnemyManager_Legacy.Required.rivalry = value; }
+
     protected override int Level => PlayerManager_Legacy.Required.level;
 
     protected override float Health => PlayerSpawner_Legacy.Player?.DamageTaker.CurHealthPerc ?? 100;

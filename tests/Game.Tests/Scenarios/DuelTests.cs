@@ -300,6 +300,21 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
         }
     }
 
+    [Fact]
+    public void Whoever_comes_back_is_met_as_it_was_left()
+    {
+        for (int day = 0; day < 2; day++)
+        {
+            GameScenes.Register();
+            Scenes.Active = Scenes.Load(GameScenes.Main);
+            Frames(10);
+            Assert.Equal(day == 0 ? 1 : 0.7f, NpcManager.Required.npcCombatConfig.rivalForce);
+            Enemies.Share = 0.7f;
+            SaveManager.Required.SaveToLocal();
+            EndProgram();
+        }
+    }
+
     /// <summary>Fights won, health left after them, seconds.</summary>
     private static string Sum(List<End> ends)
     {

@@ -7,6 +7,9 @@ public sealed class EnemyManager : ManagerSingleton<EnemyManager>
     [Save] public int curMinibossLimit;
     [Save] public bool areMinibossesInitialized;
 
+    /// <summary>Of their usual strength, what enemies have by how the player has fared.</summary>
+    [Save] public float rivalry = 1;
+
     /// <summary>After so many kills a drop has <see cref="extraGemCount"/> more coins.</summary>
     public ModChar killsForExtraGem = new(0);
 

@@ -63,6 +63,9 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
 
     [Save] public bool areMinibossesInitialized;
 
+    /// <summary>Of their usual strength, what enemies have by how the player has fared.</summary>
+    [Save] public float rivalry = 1;
+
     /// <summary>Every so many kills leave gems behind; 0 if none does.</summary>
     public ModChar killsForExtraGem = new(0);
 
