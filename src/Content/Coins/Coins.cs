@@ -54,7 +54,7 @@ public static class Coins
         return spawner.Add(new ResourceSpawner
         {
             // Caves and sights are hard places: a handful lies at each.
-            resourceSpawnSettings = [new ResourceSpawner.ResourceSpawnSettings { type = ResourceType.Coin, objectTemplate = Coin, hardPlace = 70, maximum = 88 }],
+            resourceSpawnSettings = [new ResourceSpawner.ResourceSpawnSettings { type = ResourceType.Coin, objectTemplate = Coin, hardPlace = 84, maximum = 102 }],
         });
     }
 

@@ -181,7 +181,7 @@ public class LifeInTheReefTests : WorldTest
         Start(seed: 1);
         Frames(2);
         BeatGuards();
-        Player.progress.level = 20;
+        Player.progress.level = 14;
         GoNear("Kelp cave", 20);
         Assert.Equal("Quiet spot", Wake());
         GoNear("Kelp cave", 0);

@@ -57,6 +57,7 @@ public class QuestPanelTests : QuestScreenTest
     public void A_defeat_undoes_hunts_and_leaves_finds_as_they_were(string name, float left)
     {
         Player.progress.level = 2;
+        Newcomer.Add("Bannerfish", new Vector3(60, 0, 0));
         QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest[name]);
         Quest.CurProgress = 1;
         var health = Player.combat.damageTaker;

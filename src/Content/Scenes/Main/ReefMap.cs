@@ -59,9 +59,11 @@ internal static class ReefMap
     public static readonly Vector2 CanyonSquare = new(171.5f, 6);
     public static readonly Vector2 DeepLanterns = new(38, 186);
     public static readonly Vector2 SeagrassRing = new(-28, -154);
+    public static readonly Vector2 CanyonBend = new(178, -88);
+    public static readonly Vector2 Chimneys = new(-116, 158);
 
     /// <summary>Worth a journey. Whoever comes finds a few coins there.</summary>
-    public static readonly Vector2[] Sights = [GreatArch, Pinnacle, FallenColumns, AnemoneMeadow, KelpHall, CanyonSquare, DeepLanterns, SeagrassRing];
+    public static readonly Vector2[] Sights = [GreatArch, Pinnacle, FallenColumns, AnemoneMeadow, KelpHall, CanyonSquare, DeepLanterns, SeagrassRing, CanyonBend, Chimneys];
 
     /// <summary>The canyon's ways, each from bend to bend.</summary>
     public static readonly Vector2[][] CanyonWays =

@@ -7,10 +7,14 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres from the sight at which whoever has been there has gone on.</summary>
     private const float farAway = 60;
 
+    /// <summary>Seconds until a sight is worth another journey.</summary>
+    private const float rest = 5400;
+
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
     private readonly Timer looking = new(1, Timer.StartState.Expired);
     private PlayerMovementModel playerMovement = null!;
     private bool hasArrived;
+    private float doneAt = float.NegativeInfinity;
 
     /// <summary>The player has seen the sight: it is not sent back for a last coin.</summary>
     private bool hasGoneOn;
@@ -24,7 +28,7 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres around the sight within which one has come to it.</summary>
     public float Arrival { get; init; } = 25;
 
-    public override bool CanBeStarted => base.CanBeStarted && (Sight is null || WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail);
+    public override bool CanBeStarted => base.CanBeStarted && (Sight is null || (Time.Now - doneAt > rest && WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail));
 
     /// <summary>It lies at the sight, and no other counts in its place.</summary>
     public bool IsAtLastCoin => Sight is not null && !hasGoneOn && IsInProgress && CurProgress + 1 >= MaxProgress;
@@ -71,6 +75,7 @@ public abstract class FindCoinsQuestBase : Quest
     protected override void OnEnd()
     {
         goal.Forget();
+        if (CurProgress.NearlyEqual(MaxProgress)) { doneAt = Time.Now; }
         hasArrived = hasGoneOn = false;
     }
 

@@ -10,6 +10,12 @@ public sealed class HuntArchetypeQuest : HuntQuest
     /// <summary>Metres within which a kind is preferred to those farther off: nobody swims through empty water for the first.</summary>
     private const float vicinity = 80;
 
+    /// <summary>Metres to the nearest of the wanted kinds beyond which other quests have their turn.</summary>
+    private const float farthest = 100;
+
+    /// <summary>Metres that one goes further to somebody who fights back.</summary>
+    private const float detourToMatch = 45;
+
     /// <summary>Whose turn was over last, the latest at the end. All hunts have it in common.</summary>
     private static readonly List<string> hunted = [];
 
@@ -23,7 +29,10 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     public Sprite? ArchetypeSprite => npcManager.ArchetypeIdToConfig.GetValueOrDefault(ArchetypeId)?.icon;
 
-    public override bool CanBeStarted => base.CanBeStarted && FindPrey().Count > 0;
+    /// <summary>The only ones that it may be for, if there are any.</summary>
+    public List<string> ArchetypeIds { get; init; } = [];
+
+    public override bool CanBeStarted => base.CanBeStarted && FindPrey().Values.Any(distance => ArchetypeIds.Count == 0 || distance < farthest);
 
     public override string Subject => ArchetypeId;
 
@@ -33,8 +42,10 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     protected override bool IsPrey(NpcModel npc) => npc.ArchetypeId == ArchetypeId;
 
-    /// <summary>Whom the player has outgrown counts, too, and nobody swims past it to another.</summary>
+    /// <summary>Whom the player has outgrown counts, too.</summary>
     protected override bool IsGoodPrey(NpcModel npc) => IsFair(npc);
+
+    protected override float FindDetour(NpcModel npc) => base.FindDetour(npc) + (npc.scheme.IsOutgrown ? detourToMatch : 0);
 
     protected override void BeforeStart()
     {
@@ -71,7 +82,9 @@ public sealed class HuntArchetypeQuest : HuntQuest
         easyKinds.Clear();
         foreach (var npc in NpcSystemModel.Npcs)
         {
-            bool isWild = npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype) && npcManager.IsCnpcArchetype(archetype);
+            bool isWild = npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype)
+                && npcManager.IsCnpcArchetype(archetype)
+                && (ArchetypeIds.Count == 0 || ArchetypeIds.Contains(npc.ArchetypeId));
             if (!isWild || (goodOnly && !IsGoodPrey(npc))) { continue; }
             float distance = Vector3.Distance(npc.movement.Position, PlayerPlace);
             if (distance >= archetypeIdToDistance.GetValueOrDefault(npc.ArchetypeId, float.MaxValue)) { continue; }

@@ -4,7 +4,12 @@ public sealed class HuntMinibossQuest : HuntQuest
     /// <summary>Metres to the nearest champion beyond which other quests have their turn.</summary>
     private const float vicinity = 130;
 
-    public override bool CanBeStarted => TargetValueRange.Least < HalfOfAll && base.CanBeStarted && IsOneNear();
+    /// <summary>Metres that one goes further to a champion from which there is something to learn.</summary>
+    private const float detourToNew = 60;
+
+    private EnemyManager enemyManager = null!;
+
+    public override bool CanBeStarted => TargetValueRange.Least < HalfOfAll && base.CanBeStarted && IsOneWithin(vicinity);
 
     protected override int MaxTargetValueAvailable => Math.Min(HalfOfAll, CountNeighbours(vicinity));
 
@@ -21,14 +26,10 @@ public sealed class HuntMinibossQuest : HuntQuest
         }
     }
 
+    public void Construct(EnemyManager enemyManager) => this.enemyManager = enemyManager;
+
     protected override bool IsPrey(NpcModel npc) => npc.scheme.rank == NpcRank.MiniBoss;
 
-    private bool IsOneNear()
-    {
-        foreach (var npc in NpcSystemModel.Npcs)
-        {
-            if (IsLivingPrey(npc) && !(npc.movement.Position - PlayerPlace).IsLonger(vicinity)) { return true; }
-        }
-        return false;
-    }
+    /// <summary>Whoever beats the first of a kind learns from it.</summary>
+    protected override float FindDetour(NpcModel npc) => base.FindDetour(npc) + (enemyManager.beatenChampions.Contains(npc.ArchetypeId) ? detourToNew : 0);
 }

@@ -51,6 +51,16 @@ public abstract class HuntQuest : Quest
     /// <summary>The player can stand up to it.</summary>
     protected bool IsFair(NpcModel npc) => !NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || mightManager.IsFair(squad);
 
+    /// <summary>There is good prey so near, metres.</summary>
+    protected bool IsOneWithin(float reach)
+    {
+        foreach (var npc in NpcSystemModel.Npcs)
+        {
+            if (IsLivingPrey(npc) && IsGoodPrey(npc) && !(npc.movement.Position - PlayerPlace).IsLonger(reach)) { return true; }
+        }
+        return false;
+    }
+
     protected override void BeforeStart() => NpcModel.Died += OnNpcDied;
 
     protected override void OnEnd()

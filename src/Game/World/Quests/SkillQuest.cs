@@ -16,11 +16,17 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>Seconds after a miss in which a bite answers it: one swims back, draws back and bites.</summary>
     private const float opening = 5;
 
+    /// <summary>Metres to the nearest on whom it can be tried, beyond which other quests have their turn.</summary>
+    private const float vicinity = 90;
+
     /// <summary>Who has missed one of the family, and when.</summary>
     private readonly Dictionary<DamageTakerModel, float> misses = [];
 
     private NpcManager npcManager = null!;
     private PlayerModel player = null!;
+
+    /// <summary>Of the fight that the player is in.</summary>
+    private bool isWounded, hasBeatenMatch;
 
     public enum Deed
     {
@@ -32,9 +38,20 @@ public sealed class SkillQuest : HuntQuest
 
         /// <summary>Bite whoever has just missed.</summary>
         Riposte,
+
+        /// <summary>Win a fight against an equal without being bitten.</summary>
+        Untouched,
     }
 
     public required Deed Wanted { get; init; }
+
+    /// <summary>The only ones with whom it counts, if there are any.</summary>
+    public List<string> ArchetypeIds { get; init; } = [];
+
+    /// <summary>With others it does not count.</summary>
+    public bool IsForChampions { get; init; }
+
+    public override bool CanBeStarted => base.CanBeStarted && IsOneWithin(vicinity);
 
     public override Type Kind => typeof(SkillQuest);
 
@@ -47,9 +64,12 @@ public sealed class SkillQuest : HuntQuest
     }
 
     protected override bool IsPrey(NpcModel npc) =>
-        npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype) && npcManager.IsCnpcArchetype(archetype);
+        npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype)
+        && npcManager.IsCnpcArchetype(archetype)
+        && (ArchetypeIds.Count == 0 || ArchetypeIds.Contains(npc.ArchetypeId))
+        && (!IsForChampions || npc.scheme.rank == NpcRank.MiniBoss);
 
-    protected override bool IsGoodPrey(NpcModel npc) => IsFair(npc);
+    protected override bool IsGoodPrey(NpcModel npc) => IsForChampions || IsFair(npc);
 
     protected override float FindDetour(NpcModel npc)
     {
@@ -63,6 +83,9 @@ public sealed class SkillQuest : HuntQuest
     {
         DamageTakerModel.AnyDodged += OnDodged;
         DamageDealerModel.AnyHitInflicted += OnHit;
+        player.combat.damageTaker.DamageTaken += OnDamageTaken;
+        player.combat.IsInCombatStateChanged += OnFightChanged;
+        NpcModel.Died += OnDied;
     }
 
     protected override void OnEnd()
@@ -70,7 +93,11 @@ public sealed class SkillQuest : HuntQuest
         base.OnEnd();
         DamageTakerModel.AnyDodged -= OnDodged;
         DamageDealerModel.AnyHitInflicted -= OnHit;
+        player.combat.damageTaker.DamageTaken -= OnDamageTaken;
+        player.combat.IsInCombatStateChanged -= OnFightChanged;
+        NpcModel.Died -= OnDied;
         misses.Clear();
+        isWounded = hasBeatenMatch = false;
     }
 
     private int CountCompanions(NpcModel npc) => NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) ? squad.members.Count - 1 : 0;
@@ -79,17 +106,31 @@ public sealed class SkillQuest : HuntQuest
         one == player.combat.damageTaker
         || (one is not null && NpcSystemModel.DamageTakerToNpcModel.TryGetValue(one, out var npc) && player.family.npcToFamilyMemberModel.ContainsKey(npc));
 
+    private bool IsPrey(DamageTakerModel one) => NpcSystemModel.DamageTakerToNpcModel.TryGetValue(one, out var npc) && IsPrey(npc);
+
     private void OnDodged(object? sender, DamageTakerModel.DodgedArgs args)
     {
-        if (!IsOfFamily(sender as DamageTakerModel)) { return; }
+        if (!IsOfFamily(sender as DamageTakerModel) || !IsPrey(args.attacker)) { return; }
         misses[args.attacker] = Time.Now;
         if (Wanted == Deed.Dodge) { CurProgress++; }
     }
 
     private void OnHit(object? sender, DamageDealerModel.HitOccurredArgs args)
     {
+        if (args.damageInfo.damageTaker is not { } target || !IsPrey(target)) { return; }
         bool isAmbush = sender == player.combat.damageDealer && (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
-        bool isRiposte = args.damageInfo.damageTaker is { } target && misses.Remove(target, out float time) && Time.Now - time < opening;
+        bool isRiposte = misses.Remove(target, out float time) && Time.Now - time < opening;
         if ((Wanted == Deed.Ambush && isAmbush) || (Wanted == Deed.Riposte && isRiposte)) { CurProgress++; }
+    }
+
+    private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args) => isWounded |= args.damageInfo.damageDealer is not null;
+
+    private void OnDied(object? sender, NpcModel.DiedArgs args) => hasBeatenMatch |= IsPrey(args.npc) && !args.npc.scheme.IsOutgrown;
+
+    private void OnFightChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
+    {
+        bool isUntouched = args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight && hasBeatenMatch && !isWounded;
+        isWounded = hasBeatenMatch = false;
+        if (Wanted == Deed.Untouched && isUntouched) { CurProgress++; }
     }
 }

@@ -105,6 +105,25 @@ public class QuestKindTests : QuestTest
         void Bite(DamageType kind) => fighter.damageDealer.NotifyHitInflicted(new(new DamageInfo(1, kind, fighter.damageDealer, prey), 1));
     }
 
+    /// <summary>Not even a victory without a bite over somebody who only flees.</summary>
+    [Theory]
+    [InlineData("Turtle", false, false, 1)]
+    [InlineData("Turtle", true, false, 0)]
+    [InlineData("Turtle", false, true, 0)]
+    [InlineData("Shark", false, false, 0)]
+    public void To_win_unbitten_counts_with_those_who_are_wanted(string kind, bool isOutgrown, bool isBitten, float expected)
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Untouched, ArchetypeIds = ["Turtle"], targetValue = new(9, 9) }));
+        var enemy = isOutgrown ? AddOutgrown(kind, new Vector3(20, 0, 0)) : Newcomer.Add(kind, new Vector3(20, 0, 0));
+        quest.StartQuest();
+        var fighter = Model.player.combat;
+        if (isBitten) { fighter.damageTaker.NotifyDamageTaken(new(new DamageInfo(1, DamageType.Physical, enemy.NpcModel.combat.damageDealer, fighter.damageTaker), 1)); }
+        Kill(enemy);
+        fighter.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
+        Assert.Equal(expected, quest.CurProgress);
+    }
+
     /// <summary>It is quicker than the player, and others miss in between.</summary>
     [Theory]
     [InlineData(SkillQuest.Deed.Dodge, 2)]
@@ -276,6 +295,10 @@ public class QuestKindTests : QuestTest
         Assert.Equal(most, highest);
     }
 
-    private static void AddOutgrown(string kind, Vector3 place) =>
-        Newcomer.Spawn(Newcomer.Add(kind, place), place, new NpcScheme(kind, NpcRank.Simple, 0, 0.5f));
+    private static Npc AddOutgrown(string kind, Vector3 place)
+    {
+        var npc = Newcomer.Add(kind, place);
+        Newcomer.Spawn(npc, place, new NpcScheme(kind, NpcRank.Simple, 0, 0.5f));
+        return npc;
+    }
 }

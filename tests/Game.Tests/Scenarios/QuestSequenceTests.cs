@@ -1,0 +1,78 @@
+using System.Linq;
+using Shoalkin.Content;
+using Xunit.Abstractions;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>What somebody is asked to do in its second and third hour, printed as a list.</summary>
+public class QuestSequenceTests(ITestOutputHelper output) : WorldTest
+{
+    private const int FirstLevel = 5, LastLevel = 20;
+
+    /// <summary>How many are done from one level to the next.</summary>
+    private const int QuestsPerLevel = 3;
+
+    private readonly List<(int Level, string Name, string Subject, float Experience)> given = [];
+
+    [Theory, Seeds(2)]
+    public void The_reef_asks_for_something_new_at_each_few_levels(int seed)
+    {
+        Dice.Seed(seed);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var player = ProjectContext.Container!.Resolve<PlayerModel>();
+        ReefDuelTest.GrowUp(FirstLevel, children: 1);
+        var sea = Scenes.FindFirst<EnemySpawner>()!;
+        for (int level = FirstLevel; level <= LastLevel; level++)
+        {
+            player.progress.level = level;
+            sea.FullRespawn();
+            GiveQuests(level, wait: static () => Frames(1, 0.1f), () => player.movement.Position, place => PlayerSpawner.Player!.Movement.TeleportAndGround(place, Quaternion.Identity), () =>
+            {
+                // Whoever fights is given none.
+                PlayerManager.Required.deadpool = true;
+                player.combat.detectability = 0;
+                SimplePlayer.TakeTalents();
+            });
+        }
+        AssertJourney();
+        Assert.DoesNotContain(given, static quest => quest.Level > 5 && quest.Name is "Glitter" or "Wishes");
+    }
+
+    private void GiveQuests(int level, Action wait, Func<Vector3> findPlayer, Action<Vector3> go, Action prepare)
+    {
+        for (int i = 0; i < QuestsPerLevel; i++)
+        {
+            for (int time = 0; time < 600 && !QuestSpawner.Required.HasActiveQuest; time++)
+            {
+                prepare();
+                wait();
+            }
+            Assert.True(QuestSpawner.Required.HasActiveQuest, $"level {level}: nothing to do for a minute");
+            var quest = QuestSpawner.Required.ActiveQuest!;
+            var goal = quest.FindNearest(findPlayer()) ?? findPlayer();
+            output.WriteLine($"level {level,2}: {quest.Name} {quest.Subject} x {quest.MaxProgress}, {Vector3.Distance(goal, findPlayer()):0} m, {quest.Reward.Experience} experience, {quest.Reward.Coins} coins");
+            given.Add((level, quest.Name, quest.Subject, quest.Reward.Experience));
+            quest.CompleteQuest();
+            var end = quest is FindCoinsQuestBase { Sight: { } sight } ? new Vector3(sight.X, 0, sight.Y) : goal;
+            go((Navigation.FindNearest(end, 70, out var ground) ? ground.Position : goal) + Vector3.UnitY);
+        }
+    }
+
+    /// <summary>Each few levels bring what was not there before, nothing comes twice in a row, and it pays more and more.</summary>
+    private void AssertJourney()
+    {
+        Assert.DoesNotContain(given.Zip(given.Skip(1)), static pair => pair.First.Name == pair.Second.Name);
+        var known = new HashSet<string>();
+        foreach (var levels in given.Chunk(4 * QuestsPerLevel))
+        {
+            int news = levels.Count(quest => known.Add(quest.Name));
+            output.WriteLine($"from level {levels[0].Level} on: {news} new ones of {levels.Length}");
+            Assert.InRange(news, 3, levels.Length);
+        }
+        int third = given.Count / 3;
+        float first = given.Take(third).Average(static quest => quest.Experience), last = given.TakeLast(third).Average(static quest => quest.Experience);
+        Assert.InRange(last / first, 1.7f, 6);
+    }
+}
