@@ -6,7 +6,7 @@ internal static class ForestAllies
     private static readonly (BeastKind Kind, float Health, float Power)[] kinds =
     [
         (ForestKinds.Badger, 1, 1.2f),
-        (ForestKinds.Beaver, 1.3f, 0.75f),
+        (ForestKinds.Beaver, 1, 0.75f),
     ];
 
     public static void Tune(SceneObject managers)

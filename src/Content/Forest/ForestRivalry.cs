@@ -1,6 +1,6 @@
 namespace Shoalkin.Content;
 
-/// <summary>The forest fills with as mighty animals as the wolf can stand.</summary>
+/// <summary>Blows at the wolf become as hard as it can stand, and the forest fills with as mighty animals.</summary>
 internal sealed class ForestRivalry : Rivalry
 {
     /// <summary>What the weakest and the strongest squads are worth, as percentages by which that differs from the player's might: at its first level and at its last.</summary>

@@ -61,6 +61,8 @@ internal static class ForestSquads
         manager.bossCooldownFromRemote = BossCooldown;
         // Three or four blows are as many as a wolf can stand.
         manager.simpleAttackPowerMult = 1.1f;
+        // Nobody falls by two mistakes.
+        manager.largestWound = 45;
         foreach (var (kind, archetype, rank, level, experience, health, power) in enemies)
         {
             var scheme = manager.SceneObject.AddChild(kind.Id);
@@ -124,7 +126,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new ForestRivalry { Might = (new Vector2(20, 45), new Vector2(-22, 4)), AfterVictory = 0.17f, AfterDefeat = 0.8f, Beginning = 4, EagernessPerLevel = 0.25f, Limits = new(0.6f, 1.7f) });
+        enemies.Add(new ForestRivalry { Might = (new Vector2(20, 45), new Vector2(-22, 4)), AfterVictory = 0.18f, AfterDefeat = 0.7f, Beginning = 1, EagernessPerLevel = 0.4f, Limits = new(0.6f, 2) });
         enemies.Add<Succession>();
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();

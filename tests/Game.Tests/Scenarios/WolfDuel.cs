@@ -12,6 +12,9 @@ internal sealed class WolfDuel
     /// <summary>Grown cubs that one has by a level. The first one is small yet.</summary>
     private static readonly (int Level, int Cubs)[] packs = [(3, 1), (6, 2), (10, 3), (20, 4)];
 
+    /// <summary>After which enemies are as strong as the wolf can stand.</summary>
+    private const int Settling = 10;
+
     /// <summary>As many as live in the forest: whoever comes next depends on who is there already.</summary>
     private const int Squads = 14;
 
@@ -23,9 +26,8 @@ internal sealed class WolfDuel
     private float lateness;
 
     /// <param name="level">Of the wolf.</param>
-    /// <param name="victories">After which the forest sends stronger ones.</param>
     /// <param name="cubs">All grown up. If not given, as many as one has by that level.</param>
-    public WolfDuel(int level, int victories = 0, int? cubs = null)
+    public WolfDuel(int level, int? cubs = null)
     {
         this.level = level;
         Clearing.Start(side: 160, fill: () => Fill(cubs ?? packs.LastOrDefault(pack => pack.Level <= level).Cubs));
@@ -34,14 +36,11 @@ internal sealed class WolfDuel
         PlayerManager_Legacy.Required.levelUpExperience = new(float.MaxValue, float.MaxValue);
         // Nor does one victory help in the next fight.
         TalentManager_Legacy.Required.victoryTalentNames.Clear();
-        var rivalry = Enemies.SceneObject.Get<Rivalry>();
-        rivalry.Enabled = true;
-        for (int i = 0; i < victories; i++) { OlderEvents.Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight)); }
-        // From now on each fight is one for itself.
-        rivalry.Enabled = false;
+        // But for a whole life each fight is one for itself.
+        Rivalry.Enabled = false;
         Enemies.FullRespawn(withCompanions: false);
         Dice.Seed(level);
-        while (others.Count < Squads) { AddSquad(); }
+        FillForest();
         Wilds.Run(1);
     }
 
@@ -51,6 +50,18 @@ internal sealed class WolfDuel
     private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Required;
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
+
+    private static Rivalry Rivalry => Enemies.SceneObject.Get<Rivalry>();
+
+    /// <summary>One fight after another, while enemies follow how the wolf fares. Those do not count in which they find their strength.</summary>
+    /// <param name="spellLevel">Of all there are; 0 for a wolf without magic.</param>
+    public List<Outcome> Live(WolfFighter.Manner manner, int fights, int spellLevel = 0)
+    {
+        Rivalry.Enabled = true;
+        var ends = Enumerable.Range(1, Settling + fights).Select(seed => Fight(manner, seed, spellLevel: spellLevel)).ToList();
+        Rivalry.Enabled = false;
+        return ends[Settling..];
+    }
 
     /// <param name="seed">Decides who comes, and all that chance decides in the fight.</param>
     /// <param name="isMighty">A bear or a tusker comes.</param>
@@ -118,6 +129,15 @@ internal sealed class WolfDuel
         if (Enemies.ConvoySquadSpawnData is { } convoy) { Enemies.Destroy(convoy); }
     }
 
+    /// <summary>Whoever was beaten wakes in a forest full of others.</summary>
+    private void Die()
+    {
+        Wolf.DamageTaker.Die(withAnimation: false);
+        PlayerSpawner_Legacy.Required.Respawn();
+        others.Clear();
+        FillForest();
+    }
+
     private static void LearnSpells(int level)
     {
         if (level == 0) { return; }
@@ -152,11 +172,14 @@ internal sealed class WolfDuel
         foreach (var spell in Wolf.SpellController.Spells) { spell.Stop(); }
         bool hasWon = IsOver() && !Wolf.DamageTaker.IsInjured;
         var outcome = new Outcome(hasWon, frame / (float)FramesPerSecond, Wolf.DamageTaker.CurHealthPerc, string.Join(' ', foes.Select(static foe => $"{foe.scheme.Id}+{foe.reinforce}")), mostAtOnce);
+        // The forest hears of a victory.
+        if (hasWon) { Wilds.Run(0.1f); }
+        if (!record.IsInPool) { Enemies.Destroy(record); }
+        if (!hasWon && Rivalry.Enabled) { Die(); }
         PlayerManager_Legacy.Required.HealAll();
         // It goes with a defeat.
         GameWindow_Legacy.Required.Close();
         GameWindow_Legacy.Required.Open();
-        if (!record.IsInPool) { Enemies.Destroy(record); }
         return outcome;
     }
 
@@ -184,6 +207,11 @@ internal sealed class WolfDuel
         return all;
     }
 
+    private void FillForest()
+    {
+        while (others.Count < Squads) { AddSquad(); }
+    }
+
     private void AddSquad()
     {
         var (low, high) = Enemies.CurSimpleMightRange;
@@ -206,7 +234,6 @@ internal sealed class WolfDuel
         ForestSquads.AddSpawners();
         ForestAllies.AddSpawners();
         var enemies = Scenes.FindFirst<EnemySpawner_Legacy>(inactive: true)!;
-        enemies.SceneObject.Get<Rivalry>().Enabled = false;
         (enemies.squadCountMin, enemies.squadCountMax, enemies.minibossCountMax, enemies.maximizeSquadCount) = (new(0, 0), new(0, 0), new(0, 0), false);
         var allies = Scenes.FindFirst<AllySpawner>(inactive: true)!;
         (allies.hungryCountMax, allies.skirmishCountMax) = (0, 0);

@@ -18,39 +18,44 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
     public void Skill_decides(int level)
     {
         int asked = Chronicle.ReadNumber("DUELS", 0);
-        int fights = asked > 0 ? asked : 4;
         var duel = new WolfDuel(level);
-        var idle = Fight(WolfFighter.Manner.Nothing, fights);
-        // It wins about every second one: a few of them say nothing.
-        var plain = Fight(WolfFighter.Manner.Hold, Math.Max(fights, 20));
-        var skilled = Fight(WolfFighter.Manner.Well, fights);
+        var idle = Live(WolfFighter.Manner.Nothing, 4);
+        // Who only holds a key wins most fights and loses some: a few of them say nothing.
+        var plain = Live(WolfFighter.Manner.Hold, 20);
+        var skilled = Live(WolfFighter.Manner.Well, 4);
         // So most players go about.
         duel.Companion = "Beaver";
-        var usual = Fight(WolfFighter.Manner.Hold, Math.Max(fights, 20), spellLevel: 1);
-        duel.Companion = null;
+        var usual = Live(WolfFighter.Manner.Hold, 20, spellLevel: 1);
         // A hare is no danger to anybody, and there are many at first.
         Assert.InRange(idle.Won, 0, level < 3 ? 0.7f : 0.4f);
-        Assert.InRange(plain.Won, 0.2f, 1);
+        Assert.InRange(plain.Won, 0.5f, 0.95f);
         // Its first magic may still carry a newcomer.
-        Assert.InRange(usual.Health, 0, level < 3 ? 100 : level < 6 ? 85 : 70);
-        Assert.InRange(skilled.Won, 0.7f, 1);
-        Assert.InRange(skilled.Health, MathF.Max(plain.Health, 66), 100);
+        Assert.InRange(usual.Won, 0.5f, level < 6 ? 1 : 0.95f);
+        Assert.InRange(usual.Health, 0, level < 3 ? 100 : level < 6 ? 75 : 65);
+        Assert.InRange(skilled.Won, 0.95f, 1);
+        Assert.InRange(skilled.Health, 67, 100);
         if (asked > 0)
         {
+            duel.Companion = null;
             foreach (int spells in (int[])[0, 2, 4])
             {
-                Fight(WolfFighter.Manner.Hold, asked, isMighty: true, spells);
-                Fight(WolfFighter.Manner.Well, asked, isMighty: true, spells);
-                if (spells > 0) { Fight(WolfFighter.Manner.Hold, asked, isMighty: false, spells); }
+                FightMighty(WolfFighter.Manner.Hold, spells);
+                FightMighty(WolfFighter.Manner.Well, spells);
             }
         }
 
-        (float Won, float Health) Fight(WolfFighter.Manner manner, int times, bool isMighty = false, int spellLevel = 0)
+        (float Won, float Health) Live(WolfFighter.Manner manner, int times, int spellLevel = 0) =>
+            Sum($"{manner}{(duel.Companion is null ? "" : " with a friend")}", spellLevel, duel.Live(manner, Math.Max(asked, times), spellLevel), mostAtOnce: 1);
+
+        // Only a bear that goes round at others hits the wolf, too.
+        void FightMighty(WolfFighter.Manner manner, int spellLevel) =>
+            Sum($"{manner} against bear or tusker", spellLevel, [.. Enumerable.Range(1, asked).Select(seed => duel.Fight(manner, seed, isMighty: true, spellLevel))], mostAtOnce: 2);
+
+        (float Won, float Health) Sum(string title, int spellLevel, List<WolfDuel.Outcome> ends, int mostAtOnce)
         {
-            var ends = Enumerable.Range(1, times).Select(seed => duel.Fight(manner, seed, isMighty, spellLevel)).ToList();
-            // Nobody can look out for several blows at once. Only a bear that goes round at others hits the wolf, too.
-            Assert.All(ends, end => Assert.InRange(end.MostAtOnce, 0, isMighty ? 2 : 1));
-            return Report($"level {level}, {manner}{(isMighty ? " against bear or tusker" : "")}{(spellLevel > 0 ? $" with spells of level {spellLevel}" : "")}", ends);
+            // Nobody can look out for several blows at once.
+            Assert.All(ends, end => Assert.InRange(end.MostAtOnce, 0, mostAtOnce));
+            return Report($"level {level}, {title}{(spellLevel > 0 ? $" and spells of level {spellLevel}" : "")}", ends);
         }
     }
 
@@ -68,7 +73,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(worstBlow, 0.05f, 0.17f);
     }
 
-    /// <summary>With all magic at once, and after so many easy victories that the forest has taken notice: whoever then stops looking out mostly loses.</summary>
+    /// <summary>The forest takes notice of easy victories: whoever has all magic and stops looking out is beaten now and then.</summary>
     [Theory]
     [InlineData(7)]
     [InlineData(11)]
@@ -77,12 +82,13 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
     public void Magic_alone_does_not_win(int level)
     {
         int asked = Chronicle.ReadNumber("DUELS", 0);
-        var duel = new WolfDuel(level, victories: 15);
-        var plain = Report($"level {level} with all magic, Hold", Enumerable.Range(1, Math.Max(asked, 24)).Select(seed => duel.Fight(WolfFighter.Manner.Hold, seed, spellLevel: 3)));
-        var skilled = Report($"level {level} with all magic, Well", Enumerable.Range(1, Math.Max(asked, 4)).Select(seed => duel.Fight(WolfFighter.Manner.Well, seed, spellLevel: 3)));
-        Assert.InRange(plain.Won, 0.04f, 0.75f);
-        Assert.InRange(plain.Health, 0, 60);
-        Assert.InRange(skilled.Won, 0.8f, 1);
+        var duel = new WolfDuel(level);
+        var plain = Report($"level {level} with all magic, Hold", duel.Live(WolfFighter.Manner.Hold, Math.Max(asked, 24), spellLevel: 3));
+        var skilled = Report($"level {level} with all magic, Well", duel.Live(WolfFighter.Manner.Well, Math.Max(asked, 4), spellLevel: 3));
+        Assert.InRange(plain.Won, 0.5f, 0.95f);
+        Assert.InRange(plain.Health, 0, 70);
+        Assert.InRange(skilled.Won, 0.95f, 1);
+        Assert.InRange(skilled.Health, 67, 100);
     }
 
     /// <summary>With its pack and with the magic that one finds on the way.</summary>

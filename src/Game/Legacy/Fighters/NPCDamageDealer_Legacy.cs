@@ -170,8 +170,11 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     protected override float NextPause() => base.NextPause() * Blow.Rest;
 
-    protected override float CalculateDamage(DamageTaker_Legacy target, bool isCritical, ref DamageTaker_Legacy.DamageTypes damageTypes) =>
-        AttackPower * ChooseBlow().Power;
+    protected override float CalculateDamage(DamageTaker_Legacy target, bool isCritical, ref DamageTaker_Legacy.DamageTypes damageTypes)
+    {
+        float damage = AttackPower * ChooseBlow().Power;
+        return target is PlayerDamageTaker_Legacy ? FitToPlayer(damage, target.MaxHealth) : damage;
+    }
 
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
@@ -200,6 +203,15 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
             bool isFoe = taker is PlayerDamageTaker_Legacy or FamilyMemberDamageTaker or NPCDamageTaker_Legacy { IsCompanion: true };
             if (isFoe && taker != hit.target && StillReaches(taker)) { DealDamage(taker, hit.damageTypes, hit.damage, DamageTaker_Legacy.DamageCause.AttackedByOther); }
         }
+    }
+
+    /// <summary>The mighty are dangerous enough, and only spare whoever fares badly.</summary>
+    private float FitToPlayer(float damage, float health)
+    {
+        var tuning = EnemyManager_Legacy.Required;
+        return Npc.Rank == EnemyRank.Simple
+            ? MathF.Min(damage * tuning.rivalry, health * tuning.largestWound / 100)
+            : damage * MathF.Min(tuning.rivalry, 1);
     }
 
     private Blow_Legacy ChooseBlow()

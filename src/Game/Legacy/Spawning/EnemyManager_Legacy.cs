@@ -39,6 +39,9 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     /// <summary>For those who still learn to fight, plain enemies strike with a part of their force.</summary>
     public float lessonAttackPowerMult = 1;
 
+    /// <summary>Percent of the player's health that a plain enemy takes with one blow at most.</summary>
+    public float largestWound = 100;
+
     public float simpleAttackPowerMult = 1.1f;
     public float minibossAttackPowerMult = 1.1f;
     public float bossAttackPowerMult = 1.1f;
