@@ -89,7 +89,7 @@ public class WolfLifeTests : WorldTest
         Wolf.SecondBreath.AcceptSecondBreath();
         Assert.Equal(100, Wolf.DamageTaker.CurHealth);
         Assert.False(Wolf.SecondBreath.CanBeActivated);
-        Frames(5 * 60 * 10 + 20, 0.1f);
+        Frames((int)(AdManager_Legacy.Required.secondBreathCooldown * 600) + 20, 0.1f);
         Assert.True(Wolf.SecondBreath.CanBeActivated);
     }
 
