@@ -5,6 +5,8 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
 {
     private static readonly Color claw = Color.Hex(0x3A302A);
 
+    public static Color Horn { get; } = Color.Hex(0x2E2622);
+
     private readonly Blueprint plan = plan;
     private readonly BeastBones bones = (BeastBones)plan.Bones;
     private readonly bool isCoarse = isCoarse;
@@ -139,6 +141,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         {
             Draft.Sheet(rings, columns, (part, turn) => CornerAt(tube.CutsAt(part), turn, tube.Normal(tube.CutsAt(part), turn)));
             if (limb.Toes > 0 && !isCoarse) { AddToes(index, isLeft); }
+            if (limb.Hoof > 0 && !isCoarse) { AddHoof(index, isLeft); }
             if (limb.Fringe.Locks > 0 && !isCoarse) { AddFringe(index, isLeft); }
             return;
         }
@@ -248,6 +251,32 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             if (limb.Claws == 0) { continue; }
             var root = middle + new Vector3(0, 0.45f * size, 1.85f * size);
             Draft.Thorn(root * mirror, new Vector3(0, -0.5f - (0.5f * limb.Claws), 0.3f + (1.2f * limb.Claws)) * size, 0.3f * size, 3, claw, plan.Atlas.Plain, weights);
+        }
+    }
+
+    /// <summary>Two halves side by side, each on the whole of its sole.</summary>
+    private void AddHoof(int index, bool isLeft)
+    {
+        var limb = kind.Limbs[index];
+        var foot = limb.Knots[^2];
+        float size = limb.Hoof * plan.Unit;
+        var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
+        var weights = bones.Of(index, isLeft, 1, Bones.Only(0), 1);
+        for (int side = -1; side <= 1; side += 2)
+        {
+            Draft.Sheet(3, 7, (down, turn) =>
+            {
+                var (aside, ahead) = MathF.SinCos(turn * MathF.Tau);
+                // From within the fur it widens down to the ground, most of all ahead.
+                float rim = Smooth.Step(0, 0.34f, down), height = 2.8f * (1 - down);
+                float wide = 0.5f + (0.5f * rim) + (0.12f * down), length = 1.1f + (0.5f * rim) + (0.5f * down);
+                var place = new Vector3((side * 1.02f) + (aside * wide), height, (ahead * length) + (0.7f * down)) * size;
+                place += new Vector3(foot.Aside, 0, kind.Middle - foot.At) * plan.Unit;
+                var normal = Vector3.Normalize(new Vector3(aside, 0.3f + (0.7f * (1 - rim)), ahead));
+                // It is dark in the cleft, and towards the ground.
+                float light = (0.75f + (0.35f * (1 - down))) * (aside * side < -0.3f ? 0.35f : 1);
+                return new Corner(place * mirror, normal * mirror, plan.Atlas.Plain, (Horn * light) with { A = 1 }, weights);
+            });
         }
     }
 

@@ -33,7 +33,7 @@ public sealed record BeastKind(string Id, float Height, Gait Gait) : Species(Id,
         ForestBlows.Of(Id),
         ["TakeDamage"],
         ["Die"],
-        Idles: [new(priority: 100, minDuration: 3, maxDuration: 6), new(null, 10, 25, 50), new(null, 20, 25, 50), new(null, 30, 8, 16), new(null, 60, 3, 6), new(null, 10, 25, 50), new(null, 30, 3, 3), new(null, 30, 3, 6)])
+        Idles: [new(priority: 100, minDuration: 3, maxDuration: 6), new(null, 10, 25, 50), new(null, 20, 25, 50), new(null, Manner.Sits ? 30 : 0, 8, 16), new(null, 60, 3, 6), new(null, 10, 25, 50), new(null, 30, 3, 3), new(null, 30, 3, 6)])
     {
         Cries = [.. Sounds.Bites, .. BeastVoices.CriesOf(this)],
         Threats = BeastVoices.ThreatsOf(this),

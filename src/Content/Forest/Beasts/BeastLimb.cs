@@ -22,6 +22,9 @@ public sealed record BeastLimb(string Name, string Parent, params Knot[] Knots)
     /// <summary>How big the toes at its end are, 1 for a wolf's; 0 where there are none.</summary>
     public float Toes { get; init; }
 
+    /// <summary>The same of a hoof.</summary>
+    public float Hoof { get; init; }
+
     /// <summary>How far claws stand out of the toes, as a share of a toe's length.</summary>
     public float Claws { get; init; } = 0.6f;
 

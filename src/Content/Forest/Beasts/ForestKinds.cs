@@ -427,7 +427,7 @@ public static class ForestKinds
         Voice = (175, 1),
         Length = 1.6f,
         Middle = 60,
-        Manner = new() { Neck = (4, 10, 8), Tail = (4, 12, 30), Weight = 0.6f },
+        Manner = new() { Neck = (4, 10, 8), Tail = (4, 12, 30), Weight = 0.6f, Sits = false },
         SkinDetail = 1,
         Body =
         [
@@ -470,8 +470,8 @@ public static class ForestKinds
         ],
         Limbs =
         [
-            Legs.Fore(37, 34, 9, 2.1f, 1.75f, Color.Hex(0x211814)) with { Claws = 1.1f, Merge = 5, Fringe = (0.24f, 0.56f, 8, 4) },
-            Legs.Hind(81, 34, 9, 1.95f, 1.75f, Color.Hex(0x211814)) with { Claws = 0.8f, Merge = 5, Fringe = (0.28f, 0.52f, 7, 4) },
+            Legs.Fore(37, 34, 9, 2.4f, 1.55f, Color.Hex(0x211814)).Sunk(0.78f) with { Claws = 1.1f, Merge = 5, Fringe = (0.24f, 0.56f, 8, 4) },
+            Legs.Hind(81, 34, 9, 2.2f, 1.55f, Color.Hex(0x211814)) with { Claws = 0.8f, Merge = 5, Fringe = (0.28f, 0.52f, 7, 4) },
             new("Tail", "Hips",
                 new(94, 37, 0, 3, 3, "Tail"),
                 new(100, 33.6f, 0, 4.8f, 4.4f),
@@ -508,7 +508,7 @@ public static class ForestKinds
             Marks.Patch(Color.Hex(0x6E583F), 18.6f, 0.56f, 3, 0.2f, 0.8f),
             // Eyes in the shade would not be seen without a line of light above them.
             Marks.Patch(Color.Hex(0x8A7054), 12.4f, 0.8f, 1.4f, 0.05f, 0.9f),
-            Marks.Patch(Color.Hex(0xC6A070), 28, 0.1f, 4, 0.16f, 0.5f),
+            Marks.Patch(Color.Hex(0xA68458), 25, 0.08f, 3, 0.14f, 0.6f),
             Philtrum,
         ],
     };
@@ -618,7 +618,7 @@ public static class ForestKinds
         Face = 18,
         Nose = new(0.9f, 32.6f, 3.8f, 2.9f) { Color = Color.Hex(0x2A2422) },
         Mouth = new(7, 0.24f, 0.3f) { Inside = Color.Hex(0x8C5A58) },
-        Eyes = new(12.6f, 0.36f, 2) { Iris = Color.Hex(0x7C4620), IrisEdge = Color.Hex(0x1C0F08), Pupil = 0.5f, Ahead = 30, Scowl = 14, Lid = 28, LowerLid = 28, Corners = 54, Rim = 0.12f, Bulge = 0.08f },
+        Eyes = new(12.6f, 0.36f, 2) { Iris = Color.Hex(0x7C4620), IrisEdge = Color.Hex(0x1C0F08), Pupil = 0.5f, Ahead = 30, Scowl = 20, Lid = 24, LowerLid = 26, Corners = 54, Rim = 0.12f, Bulge = 0.08f },
         Swellings =
         [
             new(13.4f, 0.27f, 3.4f, 0.1f, 1),
@@ -634,8 +634,8 @@ public static class ForestKinds
             new("Tail", "Hips",
                 new(97, 49, 0, 1.2f, 1.2f, "Tail"),
                 new(101.4f, 44, 0, 1, 1),
-                new(103, 35, 0, 0.9f, 0.9f, "TailMiddle"),
-                new(103.8f, 26, 0, 1.6f, 1.5f, "TailEnd"),
+                new(103, 35, 0, 0.9f, 0.9f),
+                new(103.8f, 26, 0, 1.6f, 1.5f),
                 new(104.4f, 20, 0, 2, 1.8f),
                 new(104.8f, 14, 0, 0.2f, 0.2f)) { Merge = 1, Detail = (9, 6), Color = Color.Hex(0x261A15) },
             new("Ear", "Head", new(20.4f, 48, 8.4f, 1.2f, 2, "Ear"), new(21.4f, 47.8f, 12, 1.6f, 2.5f), new(22.4f, 46.8f, 15, 1.1f, 1.8f), new(23, 46, 16.6f, 0.1f, 0.3f)) { Merge = 0.8f, Hollow = 0.6f, Detail = (6, 8), Color = Color.Hex(0x33231A), Marks = [Topside(Color.Hex(0x6E5440))] },
@@ -829,7 +829,7 @@ public static class ForestKinds
         Middle = 56,
         SkinDetail = 1,
         Face = 15,
-        Manner = new() { Neck = (-8, 0, 0), Tail = (14, 14, 10), Weight = 0.6f },
+        Manner = new() { Neck = (-8, 0, 0), Tail = (14, 14, 10), Weight = 0.6f, Sits = false },
         Body =
         [
             new(0, 33, 33, 0),
@@ -910,7 +910,7 @@ public static class ForestKinds
         Voice = (190, 0.85f),
         Length = 1.05f,
         Middle = 58,
-        Manner = new() { Neck = (2, 4, 4), Tail = (0, 4, 14), Weight = 0.55f },
+        Manner = new() { Neck = (2, 4, 4), Tail = (0, 4, 14), Weight = 0.55f, Sits = false },
         Body =
         [
             new(0, 25.2f, 25.2f, 0),

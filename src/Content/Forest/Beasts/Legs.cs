@@ -3,8 +3,6 @@ namespace Shoalkin.Content;
 /// <summary>Legs as all four-legged animals have them, from a few numbers. Sizes are in hundredths of the body's length.</summary>
 internal static class Legs
 {
-    private static readonly Mark hoof = Marks.Hem(Color.Hex(0x2E2420), 0.93f, softness: 0.01f);
-
     /// <param name="at">Where it stands.</param>
     /// <param name="shoulder">Height of its uppermost joint.</param>
     /// <param name="aside">From the middle of the body.</param>
@@ -28,7 +26,7 @@ internal static class Legs
                 new(foot < 0 ? at + (0.1f * size) : at - (0.7f * size), shoulder * 0.17f, aside * 0.95f, 1.75f * thick, 1.6f * thick),
                 .. Foot(foot < 0 ? at : at - (2.8f * size), aside, foot, "ForeToes"),
             ])
-        { Merge = 4 * size, Color = color, Marks = foot < 0 ? [.. marks, hoof] : marks, Toes = MathF.Max(foot, 0) };
+        { Merge = 4 * size, Color = color, Marks = foot < 0 ? [.. marks, Horn(-foot)] : marks, Toes = MathF.Max(foot, 0), Hoof = MathF.Max(-foot, 0) };
     }
 
     /// <param name="at">Where its uppermost joint is; it stands further back.</param>
@@ -49,7 +47,7 @@ internal static class Legs
                 new(at + (6.6f * size), hip * 0.2f, aside * 0.97f, 1.75f * thick, 1.55f * thick),
                 .. Foot(at + (4.8f * size), aside, foot, "HindToes"),
             ])
-        { Merge = 4 * size, Color = color, Marks = foot < 0 ? [.. marks, hoof] : marks, Toes = MathF.Max(foot, 0) };
+        { Merge = 4 * size, Color = color, Marks = foot < 0 ? [.. marks, Horn(-foot)] : marks, Toes = MathF.Max(foot, 0), Hoof = MathF.Max(-foot, 0) };
     }
 
     /// <summary>A child's: soft from the shoulder to the paw, with hardly a joint to be seen.</summary>
@@ -73,15 +71,18 @@ internal static class Legs
         { Merge = 4, Color = color, Marks = marks, Toes = foot, Claws = 0.2f };
     }
 
+    /// <summary>What one sees of a hoof from afar.</summary>
+    private static Mark Horn(float size) => (in SkinPoint point, Color under) => Marks.Over(under, BeastBuilder.Horn, Smooth.Step(2.5f, 2.2f, point.Place.Y / size));
+
     private static Knot[] Foot(float at, float aside, float size, string joint)
     {
         if (size < 0)
         {
             return
             [
-                new(at + (0.4f * size), -3.6f * size, aside, -1.9f * size, -1.8f * size, joint),
-                new(at + (1.4f * size), -1.4f * size, aside, -2.2f * size, -2.1f * size),
-                new(at + (2.8f * size), -0.5f * size, aside, 0.1f, 0.1f),
+                new(at + (0.4f * size), -3.6f * size, aside, -1.8f * size, -1.7f * size, joint),
+                new(at + (1.1f * size), -1.6f * size, aside, -1.8f * size, -1.7f * size),
+                new(at + (1.6f * size), -0.5f * size, aside, 0.1f, 0.1f),
             ];
         }
         return

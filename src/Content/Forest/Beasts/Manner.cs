@@ -16,4 +16,7 @@ public sealed record Manner
 
     /// <summary>Fights with its head and what grows there, not with its paws.</summary>
     public bool Gores { get; init; }
+
+    /// <summary>Sits down like a dog. Who has hooves or short legs lies down instead.</summary>
+    public bool Sits { get => field && !Gores; init; } = true;
 }
