@@ -29,9 +29,9 @@ internal static class ForestBlows
         "Lynx" => [claw, claw with { Rest = 1.3f }],
         "Stray" => [snap, snap, lunge with { Haste = 0.8f, Power = 1.6f, Rest = 1.6f, Stretch = 0.6f }],
         // Two quick ones with the paws, and then it throws itself at whoever has only stepped back.
-        "Wolverine" => [claw, claw, lunge with { Thrust = 3.2f, Power = 1.3f, Rest = 1.5f }],
+        "Wolverine" => [claw, claw, lunge with { Thrust = 3.2f, Power = 1.25f, Rest = 1.5f }],
         // It comes from afar, over whoever stands in its way, and has to turn before it comes again.
-        "Bison" => [run with { Run = 11, Haste = 0.7f, Power = 1.6f }, swipe with { Thrust = 3.5f, Haste = 0.8f, Power = 1.2f }],
+        "Bison" => [run with { Run = 11, Haste = 0.7f, Power = 1.6f }, swipe with { Thrust = 3.5f, Haste = 0.8f, Power = 1.15f, Rest = 1.2f }],
         "Bear" => [swipe, bite, sweep],
         "Tusker" => [swipe, bite, lunge, run with { Run = 9, Haste = 0.7f, Power = 1.8f }],
         // Each time that it returns it has thought of something new.
