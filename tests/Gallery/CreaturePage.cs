@@ -87,13 +87,13 @@ internal static class CreaturePage
         {
             for (int column = 0; column < Columns; column++)
             {
-                var place = new Vector3((column - 2.5f) * 1.05f, (1.5f - row) * 0.88f, 0) * size;
+                var place = new Vector3((column - 2.5f) * 1.05f, (((states.Length - 1) / 2f) - row) * 0.88f, 0) * size;
                 var holder = new SceneObject(states[row]) { Transform = { Position = place, Rotation = Angles.FromEuler(-22, 0) * Angles.FromEuler(0, 110) } };
                 CreatureBody.AddTo(holder, species, controller);
                 holder.Add(new Still(states[row], column / (Columns - 0.9f)));
             }
         }
-        AddCamera(new Vector3(0, 0, -size * 10.4f), 20);
+        AddCamera(new Vector3(0, 0, -size * 2.6f * Math.Max(states.Length, 4)), 20);
     }
 
     private sealed class Still(string state, float time) : Component

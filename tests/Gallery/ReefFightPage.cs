@@ -12,13 +12,13 @@ internal static class ReefFightPage
 
     public static void AddTo(Dictionary<string, Action<Scene>> scenes)
     {
-        foreach (string kind in new[] { "Moray", "Shark", "Turtle" })
+        foreach (string kind in new[] { "Moray", "Shark", "Turtle", "Octopus", "Sawfish" })
         {
             string name = $"reef-fight-{kind.ToLowerInvariant()}";
             Add($"{name}-warning", kind, children: 0, static enemy => enemy.SceneObject.Get<Threat>() is { Strength: 1 } threat && threat.Progress > 0.6f);
             Add($"{name}-bitten", kind, children: 0, static enemy => Bitten.Since(enemy) > 0);
         }
-        foreach (string kind in new[] { "Triggerfish", "Turtle", "Barracuda" })
+        foreach (string kind in new[] { "Triggerfish", "Turtle", "Barracuda", "Octopus", "Sawfish" })
         {
             // Each in its own way, the way that its champion begins with.
             Add($"reef-fight-champion-{kind.ToLowerInvariant()}", kind, children: 0, static enemy => enemy.DamageDealer is { Blow: not null, Warning: > 0.7f }, isChampion: true);

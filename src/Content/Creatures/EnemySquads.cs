@@ -41,7 +41,7 @@ public static class EnemySquads
             // Champions make the best fights: one is never far, and later there are more and more.
             minibossCountMax = new IntPBI(4, 40),
             // Champions come before all others, one of each kind in this order: the most harmless can wait.
-            archetypesPriorities = [.. WildLife.Kinds.Skip(1).Append(WildLife.Kinds[0]).Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share))],
+            archetypesPriorities = [.. WildLife.Kinds.Skip(1).Append(WildLife.Kinds[0]).Select(kind => new EnemySpawner.ArchetypePriority(kind.Species.Id, kind.Share, kind.LivesFrom))],
             archetypesMightOffset = [.. WildLife.Kinds.Select(kind => new EnemySpawner.ArchetypeMightOffset(kind.Species.Id, kind.MightOffset))],
         });
     }

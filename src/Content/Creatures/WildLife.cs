@@ -16,6 +16,8 @@ internal static class WildLife
         new(WildKinds.Barracuda, Health: 125, Attack: 46, Speed: 1.05f, Share: 17, MightOffset: 50, Coins: 2, Blow: Blows.Rush, ChampionTalent: "StrongFins"),
         new(WildKinds.Anglerfish, Health: 165, Attack: 52, Speed: 0.6f, Share: 10, MightOffset: 15, Coins: 3, Blow: Blows.Rush, ChampionTalent: "Ambush"),
         new(WildKinds.Moray, Health: 185, Attack: 46, Speed: 0.95f, Share: 12, MightOffset: 20, Coins: 3, HuntsFrom: 3, Blow: Blows.Flurry, ChampionTalent: "BloodScent"),
+        new(WildKinds.Sawfish, Health: 215, Attack: 57, Speed: 0.9f, Share: 12, MightOffset: 25, Coins: 4, ChampionSize: 0.67f, LivesFrom: 13, HuntsFrom: 13, Blow: Blows.Saw, ChampionTalent: "QuickBite"),
+        new(WildKinds.Octopus, Health: 165, Attack: 50, Speed: 0.85f, Share: 14, MightOffset: 40, Coins: 3, ChampionSize: 0.6f, LivesFrom: 8, HuntsFrom: 8, Blow: Blows.Lash, ChampionTalent: "Shade"),
         new(WildKinds.Shark, Health: 235, Attack: 53, Speed: 1.05f, Share: 8, MightOffset: 25, Coins: 5, ChampionSize: 0.67f, HuntsFrom: 4, Blow: Blows.Rush, ChampionTalent: "Crusher"),
     ];
 
@@ -54,6 +56,7 @@ internal static class WildLife
     /// <param name="ChampionSize">Of its champions, compared with those of others: the largest kind's must still fit between the rocks.</param>
     /// <param name="ChampionStrength">The same for its blows: the weakest kind's must be feared, too.</param>
     /// <param name="Dart">Metres that it darts off after each blow at the player: who is small does not stay to be bitten.</param>
+    /// <param name="LivesFrom">The level of the player from which it comes to the reef: who has met all others still has somebody to meet.</param>
     /// <param name="HuntsFrom">The level of the player from which it comes for it. Nobody is to lose its first fight before it has chosen one.</param>
     /// <param name="Blow">What it does besides biting.</param>
     public sealed record Kind(
@@ -68,6 +71,7 @@ internal static class WildLife
         float ChampionSize = 1,
         float ChampionStrength = 1,
         float Dart = 0,
+        int LivesFrom = 1,
         int HuntsFrom = 1,
         Blow? Blow = null);
 }

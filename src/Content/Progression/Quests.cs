@@ -64,6 +64,12 @@ public static class Quests
             Hunt("Hunters", level: 12, experience: 220, coins: 35, WildKinds.Barracuda, WildKinds.Shark),
             Hunt("Spinners", level: 14, experience: 240, coins: 35, WildKinds.Turtle, WildKinds.Stingray),
         ]),
+        // Each leads to a kind that has just come to the reef.
+        new("Arrivals", Weight: 60,
+        [
+            Hunt("Octopus", level: 8, experience: 160, coins: 30, WildKinds.Octopus),
+            Hunt("Sawfish", level: 13, experience: 260, coins: 40, WildKinds.Sawfish),
+        ]),
         new("Champions", Weight: 120,
         [
             new("Duel", Icons.Skull, [Icons.Skull], static () => new HuntMinibossQuest { minLevel = 4, maxLevel = 11, iterative = false, experience = 200, coins = 60 }),

@@ -47,6 +47,18 @@ public static class Champions
             Marks.Net(Marks.Glowing(0xFF8A1E, 0.85f), 5, 0.22f, 0.25f, 0.8f),
             Marks.Scar(scar, 0.4f, (8, 0.85f), (12, 0.4f))),
 
+        [WildKinds.Octopus] = Age(WildKinds.Octopus, 0x70607A, 0x4AE0FF,
+            [new(66, 92, 0, 6, 5, bone) { Lean = 40 }],
+            Marks.Scar(scar, 0.9f, (70, 0.85f), (84, 0.5f)),
+            Marks.Rosettes(Marks.Glowing(0x3AC8FF, 0.9f), 9, 0.34f, 0.4f)),
+
+        [WildKinds.Sawfish] = Age(WildKinds.Sawfish, 0x6A6058, 0x6AFFC0,
+            [new(1.4f, 23, 0.5f, 13, 4.4f, bone) { Lean = 8 }, new(44, 53, 0, 4, 4, bone) { Lean = 55 }],
+            Marks.Scar(scar, 0.8f, (40, 0.9f), (50, 0.5f)),
+            Marks.Scar(scar, 0.6f, (58, 0.85f), (64, 0.5f)),
+            Marks.Lines(Marks.Glowing(0x6AFFC0, 0.9f), 0.8f, 28, 98, 0.5f),
+            Marks.Spots(Marks.Glowing(0x6AFFC0, 0.8f), 6, 0.14f, 0.6f)),
+
         [WildKinds.Shark] = Age(WildKinds.Shark, 0x4E5058, 0xFF2A2A,
             [new(50, 72, 0, 6, 3.6f, bone) { Lean = 58 }],
             Marks.Scar(scar, 0.8f, (9, 0.9f), (17, 0.5f)),

@@ -36,6 +36,9 @@ public record Species(string Id, Gait Gait)
 
     public Fin[] Fins { get; init; } = [];
 
+    /// <summary>An octopus's.</summary>
+    public Arms? Arms { get; init; }
+
     public Spikes[] Spikes { get; init; } = [];
 
     public required Color Back { get; init; }
@@ -48,6 +51,9 @@ public record Species(string Id, Gait Gait)
     public Mark[] Marks { get; init; } = [];
 
     public Mark[] ShellMarks { get; init; } = [];
+
+    /// <summary>By what its colours are multiplied while it is about to strike, if they change.</summary>
+    public Color? Flush { get; init; }
 
     /// <summary>How clearly scales are seen, 0..1.</summary>
     public float Scales { get; init; } = 0.5f;
@@ -65,10 +71,10 @@ public record Species(string Id, Gait Gait)
     public float Middle { get; init; } = 50;
 
     /// <summary>Cuts between the mouth and the tail from which its distant shape is made; the near one has twice as many.</summary>
-    internal virtual int Rings => Shell is not null || IsBall ? 5 : Thinness > 0 ? 10 : 8;
+    internal virtual int Rings => Shell is not null || IsBall ? 5 : Arms is not null ? 6 : Thinness > 0 ? 10 : 8;
 
     /// <summary>Fins, or whatever else is painted for itself.</summary>
-    internal virtual int Sheets => Fins.Length;
+    internal virtual int Sheets => Fins.Length + (Arms is null ? 0 : 1);
 
     /// <summary>What the game has to know of the body's size.</summary>
     public Measures Measures

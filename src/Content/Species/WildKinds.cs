@@ -298,6 +298,94 @@ public static class WildKinds
         ],
     };
 
+    /// <summary>Eight arms around a beak, and a head that thinks.</summary>
+    public static readonly Species Octopus = new("Octopus", Gait.Octopus)
+    {
+        Length = 2.4f,
+        Body =
+        [
+            new(45, 4, 4, 0, -42),
+            new(45.5f, 8.5f, -0.5f, 4.5f, -42),
+            new(47, 13, -3, 8, -42),
+            new(50, 18, -2.5f, 10.5f, -42),
+            new(56, 24.5f, 2, 12, -45),
+            new(62, 28, 9, 10.4f, -44),
+            new(68, 37, 11.5f, 13.6f, -40),
+            new(76, 47, 14, 17.5f, -36),
+            new(84, 53, 18, 18.5f, -32),
+            new(92, 54, 26, 14.5f, -28),
+            new(97.5f, 50, 35, 8, -25),
+            new(100, 43.5f, 43.5f, 0, -25),
+        ],
+        // Brows over the eyes.
+        Swellings = [new(55, 0.16f, 5, 0.14f, 2.2f)],
+        Flush = new(1.15f, 1.6f, 1.7f),
+        Arms = new(48, 86, 5.4f) { Below = Color.Hex(0xF09C86), Suckers = Color.Hex(0xFFE4D0) },
+        Mouth = new(47, 0.5f, 0.5f) { Inside = Color.Hex(0x4A1A22) },
+        Eyes = new(56, 0.27f, 3.8f) { Bulge = 0.55f, Ahead = 30, Iris = Color.Hex(0xFFD24A), IrisEdge = Color.Hex(0xC8781A), Pupil = 0.4f, Slit = -1.2f, Lid = 46, Scowl = 8 },
+        Back = Color.Hex(0x8E2C34),
+        Side = Color.Hex(0xB84A42),
+        Belly = Color.Hex(0xE8A084),
+        Scales = 0,
+        Gloss = 0.12f,
+        Marks =
+        [
+            Marks.Blotches(Color.Hex(0x5A1830), 10, 0.5f, 0.2f, softness: 0.2f),
+            Marks.Net(Color.Hex(0x641C30), 6, 0.5f, 0.25f),
+            Marks.Spots(Color.Hex(0xF6BC98), 3.2f, 0.2f, 0.3f),
+            Marks.Front(Color.Hex(0x2A0E16), 46.4f, 0.8f),
+        ],
+    };
+
+    /// <summary>A shark's body with a ray's broad wings, and before it a blade with teeth along both edges.</summary>
+    public static readonly Species Sawfish = new("Sawfish", Gait.Sawfish)
+    {
+        Length = 5.2f,
+        Thinness = 0.5f,
+        Body =
+        [
+            new(0, 0, 0, 0),
+            new(0.3f, 0.4f, -0.4f, 1.5f),
+            new(1.6f, 0.55f, -0.55f, 2.1f),
+            new(12, 0.8f, -0.8f, 2.4f),
+            new(22, 1.1f, -1, 2.9f),
+            new(26.5f, 1.8f, -1.5f, 4.4f),
+            new(31, 3.2f, -2.4f, 7.4f),
+            new(37, 5, -3.4f, 9.4f),
+            new(45, 6.8f, -4.6f, 10.2f),
+            new(55, 7.2f, -5, 9.4f),
+            new(66, 6, -4.2f, 6.8f),
+            new(78, 4.2f, -3.1f, 4.4f),
+            new(90, 2.8f, -2.2f, 2.7f),
+            new(97, 2.2f, -1.8f, 1.6f),
+            new(100, 1.3f, -1.1f, 0),
+        ],
+        // Brows over the eyes.
+        Swellings = [new(33, 0.22f, 4.5f, 0.12f, 1)],
+        Mouth = new(37, 0.02f, 0.14f) { Front = 32.5f, Smile = 0.5f, Inside = Color.Hex(0x6E3A3E) },
+        Eyes = new(32.6f, 0.29f, 1.25f) { Bulge = 0.45f, Iris = Color.Hex(0xFFD65A), IrisEdge = Color.Hex(0xA86A1A), Pupil = 0.5f, Lid = 34, Scowl = 16, Ahead = 28 },
+        Back = Color.Hex(0x3C4A3A),
+        Side = Color.Hex(0xB49A58),
+        Belly = Color.Hex(0xF8F0DA),
+        Scales = 0,
+        Gloss = 0.08f,
+        Fins = In(0x8A7A48, 0x3E4634,
+            new(FinPlace.Back, 54, 67, 17, 13, 8.5f, 5, 2.4f) { FirstLean = 42, LastLean = 68, Thickness = 1.2f, Sheer = 0 },
+            new(FinPlace.Back, 78, 89, 14.6f, 11, 7, 4, 2) { FirstLean = 42, LastLean = 68, Thickness = 1, Sheer = 0 },
+            new(FinPlace.Tail, 94, 94, 23, 18, 13, 10, 9, 9, 10, 11, 12) { FirstLean = 52, LastLean = -44, Curl = 26, Thickness = 1, Sheer = 0 },
+            new(FinPlace.Wings, 34, 57, 23, 18, 13, 8, 3) { Around = (0.5f, 0.5f), Droop = 14, FirstLean = 46, LastLean = 58, Curl = 12, Thickness = 1.2f, Sheer = 0, Below = Color.Hex(0xEFE6CE) },
+            new(FinPlace.Wings, 64, 73, 11, 8, 5, 2) { Around = (0.5f, 0.5f), Droop = 24, FirstLean = 44, LastLean = 56, Thickness = 0.8f, Sheer = 0, Below = Color.Hex(0xEFE6CE) }),
+        Spikes = [new(1.4f, 23, 0.5f, 13, 3.4f, Color.Hex(0xFFF6E0)) { Lean = 6 }],
+        Marks =
+        [
+            Marks.Blotches(Color.Hex(0x2A3A30), 8, 0.45f, 0.5f, softness: 0.5f),
+            Marks.Bars(Color.Hex(0x2E3A2C), 4.5f, 0.5f, 4, 42, 50, 58, 66, 74, 82, 90),
+            Marks.Spots(Color.Hex(0xE8D08A), 2.6f, 0.24f, 0.5f),
+            Marks.Below(Color.Hex(0xF8F0DA), 0.4f, 0.04f, 0.01f),
+            Marks.Front(Color.Hex(0x4A4632), 25, 3),
+        ],
+    };
+
     /// <summary>The one that all others make way for.</summary>
     public static readonly Species Shark = new("Shark", Gait.Shark)
     {

@@ -12,6 +12,12 @@ public sealed record Blow(string Trigger, int Level = 0)
     /// <summary>Metres that it shoots straight on, at somebody who keeps away.</summary>
     public float Rush { get; init; }
 
+    /// <summary>
+    /// It strikes along a lane that lies so far beside the way to the player, compared with the lane's own breadth on each side:
+    /// to the right, or to the left when it is less than 0.
+    /// </summary>
+    public float Aside { get; init; }
+
     /// <summary>What follows at once on whoever is still near, or is back already.</summary>
     public Blow? Next { get; init; }
 

@@ -13,7 +13,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     private const float steepestRush = 1;
 
     /// <summary>Half the width of a lane: a part of the room that the body takes, and metres on top.</summary>
-    private const float slimness = 0.5f, roomBesideRush = 0.8f;
+    private const float slimness = 0.5f, roomBesideLane = 0.8f;
 
     /// <summary>Part of the range that a bite reaches at least: two that press against each other drift apart before it lands.</summary>
     private const float closeness = 0.6f;
@@ -69,7 +69,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>Its kind's own, if the last attack was one.</summary>
     public Blow? Blow { get; private set; }
 
-    /// <summary>On which it shoots along, if the last attack was such a one.</summary>
+    /// <summary>Along which it shoots or strikes, if the last attack was such a one.</summary>
     public Lane? Lane { get; private set; }
 
     /// <summary>The part of the time until its blow that is over, 0..1.</summary>
@@ -152,8 +152,14 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
         isSlap = target == Player && order.FollowUp is null && distance < Jaws.HalfLengthOf(npc.MeshRenderer) && !MeetsPlayer(withTail: false);
         Blow = order.Next(isAtPlayer: target == Player, isFar: isRush, isBeside: isSlap);
         Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : MathF.Max(distance, range * closeness) + Config.dodgeDistance;
-        Lane = isRush ? new Lane(npc.NpcModel.movement.Position, (way with { Y = 0 }).Normalized(), Blow!.Rush, (npc.NpcModel.navigation.NavObstacleRadius * slimness) + roomBesideRush) : null;
+        Lane = isRush || Blow is { Aside: not 0 } ? LaneOf(Blow!, (way with { Y = 0 }).Normalized(), isRush ? Blow!.Rush : range + Config.dodgeDistance) : null;
         Attack(target, DamageDealerModel, DamageType.Physical);
+    }
+
+    private Lane LaneOf(Blow blow, Vector3 direction, float length)
+    {
+        float radius = (npc.NpcModel.navigation.NavObstacleRadius * slimness) + roomBesideLane;
+        return new Lane(npc.NpcModel.movement.Position + (Vector3.Cross(Vector3.UnitY, direction) * (blow.Aside * radius)), direction, length, radius);
     }
 
     /// <summary>Nothing comes any more of what it was about to do.</summary>

@@ -200,6 +200,7 @@ public class SpeciesTests : WorldTest
     public void Everybody_has_a_name_and_every_hero_a_story() => Wording.AssertComplete(
     [
         .. Cast.Wild.Select(species => $"Enemies/{species.Id}"),
+        .. WildLife.Kinds.Where(kind => kind.LivesFrom > 1).Select(kind => $"Hints/{kind.Species.Id}"),
         .. ForestSquads.Kinds.Select(kind => $"Enemies/{kind.Id}"),
         .. Cast.Heroes.SelectMany(species => new[] { $"Skins/{species.Id}_1Name", $"Skins/{species.Id}_2Description", $"Skins/{species.Id}_3Effect" }),
     ]);

@@ -57,6 +57,16 @@ internal sealed class Bystanders(PlayerModel player, NpcSystemModel creatures, M
         return false;
     }
 
+    /// <summary>One sees somebody of a kind.</summary>
+    public bool IsAhead(string kind)
+    {
+        foreach (var npc in creatures.SpawnedNpcs)
+        {
+            if (npc.ArchetypeId == kind && IsNear(npc) && IsSeen(npc.movement.Position)) { return true; }
+        }
+        return false;
+    }
+
     private bool IsNear(NpcModel npc) =>
         npc.combat.damageTaker.IsAlive
         && (npc.movement.Position - player.movement.Position).IsShorter(DangerousDistance)

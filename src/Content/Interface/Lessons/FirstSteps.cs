@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Interface;
 using Tovik;
 
@@ -16,6 +17,10 @@ public sealed class FirstSteps : LessonCard
         new("Hints/Look", static () => Input.smoothTouchDragDelta != Vector2.Zero, Practice: 0.3f),
         new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.25f),
     ];
+
+    /// <summary>The kinds that come to the reef later, each with what is said when it is first seen.</summary>
+    private static readonly (string Kind, string Hint)[] arrivals =
+        [.. WildLife.Kinds.Where(static kind => kind.LivesFrom > 1).Select(static kind => (kind.Species.Id, $"Hints/{kind.Species.Id}"))];
 
     /// <summary>The level up to which a player is told what happens in fights.</summary>
     private const int Experienced = 5;
@@ -79,6 +84,10 @@ public sealed class FirstSteps : LessonCard
                 return fights < 4 && IsUnread("Hints/Dart") ? "Hints/Dart" : null;
             }
             if (isInDanger && IsDue("Hints/Danger")) { return "Hints/Danger"; }
+            foreach (var (kind, hint) in arrivals)
+            {
+                if (IsUnread(hint) && bystanders.IsAhead(kind)) { return hint; }
+            }
             if (hasEscaped && IsUnread("Hints/Escaped")) { return "Hints/Escaped"; }
             // Who cannot swim gets no food either.
             if (lessons[0].Practice > 0) { return IsDue(lessons[0].Term) ? lessons[0].Term : null; }

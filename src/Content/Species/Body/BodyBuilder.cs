@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Shoalkin.Content;
 
 /// <summary>What a body is built from.</summary>
@@ -18,6 +20,7 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
         new TrunkBuilder(plan, Draft, isCoarse).Build();
         if (plan.Species.Shell is { } shell) { AddShell(shell); }
         AddLimbs();
+        if (plan.Species.Arms is { } arms) { AddArms(arms); }
         new EyeBuilder(plan, Draft, isCoarse).Build();
         foreach (var row in plan.Species.Spikes) { AddSpikes(row); }
         // What is drawn before them shows through.
@@ -40,6 +43,50 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
     }
 
     protected virtual void AddLimbs() { }
+
+    private void AddArms(Arms arms)
+    {
+        int sheet = plan.Species.Fins.Length;
+        Tentacle[] all = [.. Enumerable.Range(0, Arms.Count).Select(arm => new Tentacle(plan.Species, plan.Hull, arm))];
+        for (int i = 0; i < all.Length; i++)
+        {
+            int arm = i;
+            Draft.Sheet(isCoarse ? 5 : 11, isCoarse ? 3 : 6, (part, around) =>
+            {
+                // They bend most at their ends.
+                float way = 1 - MathF.Pow(1 - part, 1.4f);
+                var (place, normal) = all[arm].Place(way, around);
+                return new Corner(place, normal, plan.Atlas.OfFin(sheet, way, around), Color.White, plan.Bones.OfArm(arm, way));
+            });
+            if (!isCoarse) { AddWeb(arms, all, arm, (arm + 1) % all.Length, sheet); }
+        }
+    }
+
+    /// <summary>The skin between the roots of two arms, which hangs in a bow.</summary>
+    private void AddWeb(Arms arms, Tentacle[] all, int left, int right, int sheet)
+    {
+        for (int face = -1; face <= 1; face += 2)
+        {
+            int side = face;
+            Draft.Sheet(2, 3, (way, across) =>
+            {
+                var place = At(way, across);
+                var normal = Vector3.Normalize(Vector3.Cross(At(way, across + 0.05f) - At(way, across - 0.05f), At(way + 0.05f, across) - At(way - 0.05f, across)));
+                float part = PartOf(way, across);
+                var (first, second) = (plan.Bones.OfArm(left, part), plan.Bones.OfArm(right, part));
+                var bones = new BoneWeights(first.Bone0, first.Bone1, second.Bone0, second.Bone1, new Vector4(first.Weights.X * (1 - across), first.Weights.Y * (1 - across), second.Weights.X * across, second.Weights.Y * across));
+                return new Corner(place, normal * side, plan.Atlas.OfFin(sheet, part, side < 0 ? 0 : 0.36f), Color.White.WithAlpha(0.8f), bones);
+            });
+        }
+
+        float PartOf(float way, float across) => MathF.Max(arms.Web * way * (1 - (0.4f * MathF.Sin(across * MathF.PI))), 0);
+
+        Vector3 At(float way, float across)
+        {
+            float part = PartOf(way, across);
+            return Vector3.Lerp(all[left].MiddleAt(part), all[right].MiddleAt(part), across);
+        }
+    }
 
     private void AddFins()
     {

@@ -10,11 +10,13 @@ internal class Bones
 
     private readonly List<Bone> bones = [];
     private readonly List<Vector3> joints = [];
+    private readonly List<Quaternion> turns = [];
     private readonly int[] spine;
     private Skeleton? skeleton;
     private readonly float[] borders;
     private readonly float halfWidth;
     private readonly bool hasWings;
+    private int firstArm;
 
     /// <summary>Where each joint is while the body rests.</summary>
     public IReadOnlyList<Vector3> Joints => joints;
@@ -60,6 +62,8 @@ internal class Bones
             limb++;
         }
 
+        if (species.Arms is not null) { AddArms(species, hull); }
+
         hasWings = gait.HasWings;
         if (hasWings)
         {
@@ -103,6 +107,16 @@ internal class Bones
         return hasWings ? WithWing(trunk, place) : trunk;
     }
 
+    /// <summary>The bones that move a place so far along an arm. All roots are held by the crown.</summary>
+    public BoneWeights OfArm(int arm, float way)
+    {
+        float joint = (way * Arms.Joints) - 0.5f;
+        int before = (int)MathF.Floor(joint);
+        int first = before < 0 ? firstArm - 1 : firstArm + (arm * Arms.Joints) + before;
+        int second = firstArm + (arm * Arms.Joints) + Math.Min(before + 1, Arms.Joints - 1);
+        return Between(first, second, Smooth.Step(0, 1, joint - before));
+    }
+
     /// <summary>Gives the jaw a share in what other bones move.</summary>
     public BoneWeights WithJaw(BoneWeights trunk, float share) =>
         trunk with { Bone3 = (byte)Jaw, Weights = (trunk.Weights * (1 - share)) + new Vector4(0, 0, 0, share) };
@@ -129,12 +143,29 @@ internal class Bones
         return index;
     }
 
+    private void AddArms(Species species, Hull hull)
+    {
+        int crown = Add(Arms.Crown, Head, hull.RingAt(hull.Along(species.Arms!.At)).Middle, Quaternion.Identity);
+        firstArm = bones.Count;
+        for (int arm = 0; arm < Arms.Count; arm++)
+        {
+            var tentacle = new Tentacle(species, hull, arm);
+            int parent = crown;
+            for (int joint = 0; joint < Arms.Joints; joint++)
+            {
+                float way = joint / (float)Arms.Joints;
+                parent = Add(Arms.NameOf(arm, joint), parent, tentacle.MiddleAt(way), tentacle.RotationAt(way + (0.5f / Arms.Joints)));
+            }
+        }
+    }
+
+    /// <param name="place">In the space of the mesh, as the rotation is.</param>
     protected int Add(string name, int parent, Vector3 place, Quaternion rotation)
     {
-        // Only eyes are turned, and nothing hangs on them.
-        var from = parent < 0 ? Vector3.Zero : joints[parent];
-        bones.Add(new Bone(name, parent, new BonePose(place - from, rotation, Vector3.One)));
+        var (from, turn) = parent < 0 ? (Vector3.Zero, Quaternion.Identity) : (joints[parent], Quaternion.Inverse(turns[parent]));
+        bones.Add(new Bone(name, parent, new BonePose(Vector3.Transform(place - from, turn), turn * rotation, Vector3.One)));
         joints.Add(place);
+        turns.Add(rotation);
         return bones.Count - 1;
     }
 }

@@ -19,7 +19,7 @@ public sealed record Eyes(float At, float Around, float Size)
     /// <summary>The pupil's share of the eye.</summary>
     public float Pupil { get; init; } = 0.5f;
 
-    /// <summary>0 for a round pupil, towards 1 for one like a slit.</summary>
+    /// <summary>0 for a round pupil, towards 1 for one like a slit, and below 0 for a slit that lies.</summary>
     public float Slit { get; init; }
 
     /// <summary>How far the look is turned towards the nose, as a share of the eye.</summary>

@@ -35,6 +35,14 @@ public sealed record Gait(string Root, params (string Name, float At)[] Spine)
         Stroke = (3.2f, 1.3f, 0.55f),
     };
 
+    /// <summary>A shark's, behind a saw that takes up a quarter of the body.</summary>
+    public static readonly Gait Sawfish = new("Body", ("Head", 39), ("Body", 52), ("Belly", 62), ("Hip", 73), ("Stem", 84), ("Tail", 96))
+    {
+        Waves = 0.8f,
+        Swing = (3.2f, 0.8f, 12),
+        Stroke = (3.2f, 1.3f, 0.6f),
+    };
+
     public static readonly Gait Eel = new("Body", ("Head", 8), ("Neck", 17), ("Body", 28), ("Belly", 40), ("Loin", 52), ("Hip", 64), ("Stem", 75), ("Rump", 85), ("Tail", 94))
     {
         Waves = 1.4f,
@@ -42,6 +50,15 @@ public sealed record Gait(string Root, params (string Name, float At)[] Spine)
         Calm = 0.55f,
         Rise = 0.5f,
         Stroke = (3.4f, 1.3f, 0.6f),
+        Limbs = 0,
+    };
+
+    /// <summary>Its arms do the work: see <see cref="ArmMovements"/>.</summary>
+    public static readonly Gait Octopus = new("Body", ("Head", 56), ("Body", 66), ("Tail", 84))
+    {
+        Waves = 0.5f,
+        Swing = (0, 0, 2),
+        Stroke = (4, 2, 1.1f),
         Limbs = 0,
     };
 

@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 /// All that a body of one species does. The attack of a quick one lands when three tenths of it are over, which is when the
 /// game counts the player's hit. The others draw back for a while, and land theirs when the game counts a creature's.
 /// </summary>
-internal sealed class Movements
+internal sealed partial class Movements
 {
     /// <summary>When the blow of a wild creature lands, as a part of its attack.</summary>
     public const float WildHit = 0.6f;
@@ -24,6 +24,7 @@ internal sealed class Movements
     private readonly float length;
     private readonly float gape;
     private readonly float lid;
+    private readonly bool hasArms;
 
     /// <summary>Degrees by which the dead have turned over: tall ones lie on their side, which looks least like swimming.</summary>
     private readonly float fall;
@@ -36,6 +37,7 @@ internal sealed class Movements
         length = species.Length;
         gape = species.Mouth.Gape;
         lid = species.Eyes.Lid;
+        hasArms = species.Arms is not null;
         fall = Array.Exists(species.Body, static section => section.Top - section.Bottom > 3.2f * section.Width && section.At > 10) ? 112 : 180;
         this.skeleton = skeleton;
         root = Array.FindIndex(gait.Spine, joint => joint.Name == gait.Root);
@@ -64,6 +66,16 @@ internal sealed class Movements
                 Warn("Snap", 0.36f, ActBite, poised: 0.17f),
                 Clip("Whirl", LongestWarning / WildHit, false, ActWhirl),
                 Clip("Rush", LongestWarning / WildHit, false, ActRush),
+            ];
+        }
+        if (hasArms) { Attacks = [.. Attacks, Clip("Lash", LongestWarning / WildHit, false, ActLash)]; }
+        if (gait == Gait.Sawfish)
+        {
+            Attacks =
+            [
+                .. Attacks,
+                Clip("Saw", LongestWarning / WildHit, false, (pose, time) => ActSaw(pose, time, side: -1)),
+                Clip("SawBack", 1 / WildHit, false, (pose, time) => ActSaw(pose, time, side: 1)),
             ];
         }
         Flinch = Clip("Flinch", 0.5f, false, ActFlinch);
@@ -228,9 +240,10 @@ internal sealed class Movements
         pose.Turn("LeftFin").Z -= degrees * 0.5f * Wheel(stroke + 0.55f);
     }
 
-    /// <summary>The strokes of wings and flippers, which carry the body up and down with them.</summary>
+    /// <summary>The strokes of wings, flippers and arms, which carry the body up and down with them.</summary>
     private void Beat(Pose pose, float stroke, float strength)
     {
+        RowWithArms(pose, stroke, strength);
         if (gait.HasWings)
         {
             float wing = 24 * strength * Wheel(stroke);
@@ -297,6 +310,12 @@ internal sealed class Movements
     {
         Lunge(pose, time, back: 0, ahead: 0.14f);
         pose.Turn("Jaw").X += gape;
+        if (hasArms)
+        {
+            // Like a drill.
+            pose.Turn("Body").Z += new Curve((0, 0), (0.17f, -50), (0.7f, 360), (1, 360)).At(time);
+            return;
+        }
         if (gait.HasWings)
         {
             // Over the back, with the thorn in front.
@@ -345,6 +364,23 @@ internal sealed class Movements
         pose.Turn("Jaw").X += gape + (46 * Hill(time, WildHit * 0.75f, WildHit * 0.95f, WildHit, WildHit + 0.05f));
         Scull(pose, 0, 0, 34 * (tension + flight));
         Beat(pose, time * 9, 0.6f * tension);
+    }
+
+    /// <summary>It draws its blade back to one side, and cuts from there to the middle.</summary>
+    /// <param name="side">1 for the right.</param>
+    private void ActSaw(Pose pose, float time, int side)
+    {
+        float drawn = new Curve((0, 0), (WildHit * 0.45f, 1), (WildHit * 0.86f, 1.08f), (WildHit, -0.3f), (0.78f, -0.36f), (1, 0)).At(time);
+        float tension = Hill(time, 0, WildHit * 0.4f, WildHit * 0.85f, WildHit);
+        float cut = Hill(time, WildHit * 0.84f, WildHit, 0.74f, 0.95f);
+        Wave(pose, time * 3, 0.3f, -0.5f * side * drawn);
+        pose.Turn("Head").Y += 34 * side * drawn;
+        pose.Turn("Body").Y += 16 * side * drawn;
+        pose.Turn("Body").Z -= 24 * side * drawn;
+        pose.Turn("Head").X -= (12 * tension) + (3 * tension * Wheel(time * 14));
+        pose.Move("Body").Z += length * ((0.18f * cut) - (0.08f * tension));
+        pose.Turn("Jaw").X += 14 * tension;
+        Scull(pose, 0, 0, -24 * tension);
     }
 
     private void ActFlinch(Pose pose, float time)
@@ -443,8 +479,11 @@ internal sealed class Movements
         Gaze(pose, 12 * right);
     }
 
-    private void Lunge(Pose pose, float time, float back, float ahead) =>
+    private void Lunge(Pose pose, float time, float back, float ahead)
+    {
         pose.Move("Body").Z += length * new Curve((0, 0), (0.17f, -back), (Hit, ahead), (0.4f, ahead * 0.9f), (1, 0)).At(time);
+        ThrowArms(pose, time);
+    }
 
     /// <summary>Turns both eyes to the right by so many degrees.</summary>
     private static void Gaze(Pose pose, float degrees)

@@ -174,6 +174,11 @@ internal class SkinPainter
 
     protected virtual void PaintSheet(int index, Atlas.Area area)
     {
+        if (index == species.Fins.Length)
+        {
+            PaintArm(species.Arms!, area);
+            return;
+        }
         var fin = species.Fins[index];
         if (fin.Reach > 0)
         {
@@ -211,6 +216,28 @@ internal class SkinPainter
             return Color.Lerp(color, fin.Below, 0.85f * Smooth.Step(0.05f, 0.5f, -MathF.Sin(around * MathF.Tau)));
         });
     }
+
+    /// <summary>The skin of the back goes on over the outside, and two rows of suckers run along the inside.</summary>
+    private void PaintArm(Arms arms, Atlas.Area area) => Fill(area, way =>
+    {
+        float along = way * arms.Length, girth = arms.Thickness * (1 - (0.85f * way));
+        // They are as large as the arm is thick there, so that they lie closer and closer.
+        float sucker = 9 * MathF.Log(1 + (way * 9));
+        return around =>
+        {
+            var (aside, outside) = MathF.SinCos(around * MathF.Tau);
+            var place = new Vector3(aside * girth, outside * girth, along);
+            var (color, light) = PaintAt(new SkinPoint(place, arms.At + (along * 0.5f), 0.75f + (0.25f * outside)));
+            float inside = Smooth.Step(-0.35f, -0.6f, outside);
+            if (inside <= 0) { return Shade(color, light); }
+            // Those of one row stand between those of the other.
+            float row = (MathF.Abs(aside) - 0.4f) / 0.3f, column = sucker + (aside > 0 ? 0.5f : 0);
+            float away = new Vector2(row, (column - MathF.Round(column)) * 2.3f).Length();
+            var below = Color.Lerp(arms.Below, arms.Suckers, Smooth.Step(1, 0.85f, away));
+            below = Shade(below, 1 - (0.45f * Smooth.Step(0.5f, 0.3f, away)) - (0.3f * Smooth.Step(0.16f, 0.03f, MathF.Abs(away - 1))));
+            return Color.Lerp(Shade(color, light), below, inside);
+        };
+    });
 
     /// <summary>A bent sheet, known at some places and straight between them.</summary>
     private sealed class PlaceGrid

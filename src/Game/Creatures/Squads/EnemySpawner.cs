@@ -271,7 +271,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     private void ForgetUnknownArchetypes()
     {
-        foreach (var (archetypeId, _) in archetypesPriorities)
+        foreach (var (archetypeId, _, _) in archetypesPriorities)
         {
             if (!npcManager.ArchetypeIdToConfig.ContainsKey(archetypeId)) { Log.Error($"There is no kind of creature named \"{archetypeId}\"."); }
         }
@@ -355,10 +355,10 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
         NpcArchetype? chosen = null;
         float least = float.MaxValue;
-        foreach (var (archetypeId, priority) in archetypesPriorities)
+        foreach (var (archetypeId, priority, minLevel) in archetypesPriorities)
         {
             var archetype = npcManager.ArchetypeIdToConfig[archetypeId];
-            if (fairOnly && !mightManager.IsFair(archetype)) { continue; }
+            if (Level < minLevel || (fairOnly && !mightManager.IsFair(archetype))) { continue; }
             float weight = priority > 0 ? priority / total : 1;
             float share = CountCreatures(archetypeId) / weight;
             if (share < least) { (chosen, least) = (archetype, share); }
@@ -467,7 +467,8 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
 
     /// <param name="ArchetypeId">The kind.</param>
     /// <param name="Priority">Its share, compared with that of the others.</param>
-    public readonly record struct ArchetypePriority(string ArchetypeId, float Priority);
+    /// <param name="MinLevel">Of the player, from which on it comes.</param>
+    public readonly record struct ArchetypePriority(string ArchetypeId, float Priority, int MinLevel = 1);
 
     /// <param name="ArchetypeId">The kind.</param>
     /// <param name="MightOffset">Percentage points added to both ends of the might range.</param>

@@ -162,13 +162,13 @@ public sealed class SquadCombatState(
         }
     }
 
-    /// <summary>Up to its target, or past it if that has made way.</summary>
+    /// <summary>Up to its target, or past it if that has made way. Who strikes from its place only looks down its lane.</summary>
     private static void Rush(Npc member, Lane lane, Vector3 target, float attackRange, float deltaTime)
     {
         member.NavAgent.Stop(withResetPath: true);
         member.NavAgent.TargetGroundOffset = member.NavAgent.CurGroundOffset;
         member.NavAgent.RotateToward(lane.Start + (lane.Direction * lane.Length), deltaTime);
-        if (member.DamageDealer.Warning < startOfRush) { return; }
+        if (member.DamageDealer is not { Blow.Rush: > 0, Warning: >= startOfRush }) { return; }
         float end = lane.Contains(target) ? lane.Along(target) - (attackRange * nearness) : lane.Length;
         float step = Math.Clamp(end - lane.Along(member.Transform.Position), 0, rushSpeed * deltaTime);
         member.Transform.Position += lane.Direction * step;
