@@ -71,9 +71,7 @@ public class FightTalentTests : WorldTest
         var health = Player.DamageTaker;
         health.CurHealth = health.MaxHealth / 2;
         Player.PlayerModel.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
-        Frames(120);
-        Assert.Equal(0.6f, health.CurHealth / health.MaxHealth, 2);
-        Frames(120);
+        Frames(60);
         Assert.Equal(0.7f, health.CurHealth / health.MaxHealth, 2);
     }
 

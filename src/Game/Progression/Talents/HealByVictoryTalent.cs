@@ -1,14 +1,11 @@
-/// <summary>
-/// The player recovers from each won fight, until the next one begins. To be healed by each bite that defeats somebody would win
-/// fights with many.
-/// </summary>
+/// <summary>A won fight heals the player. To be healed by each bite that defeats somebody would win fights with many.</summary>
 public sealed class HealByVictoryTalent : Talent
 {
     /// <summary>Percent of the player's maximum health.</summary>
     private const float share = 20;
 
-    /// <summary>Seconds.</summary>
-    private const float duration = 8;
+    /// <summary>Seconds after the fight: first one sees what it has cost.</summary>
+    private const float delay = 1.5f;
 
     private PlayerCombatModel combat = null!;
     private float timeLeft;
@@ -22,10 +19,12 @@ public sealed class HealByVictoryTalent : Talent
     protected override void OnUpdate()
     {
         if (timeLeft <= 0) { return; }
-        PlayerSpawner.Player?.DamageTaker.Heal(combat.damageTaker.MaxHealth * share / 100 * MathF.Min(Time.Delta, timeLeft) / duration);
         timeLeft -= Time.Delta;
+        if (timeLeft <= 0) { PlayerSpawner.Player?.DamageTaker.Heal(combat.damageTaker.MaxHealth * share / 100); }
     }
 
-    private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args) =>
-        timeLeft = IsAcquired && args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight ? duration : 0;
+    private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
+    {
+        if (IsAcquired && args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight) { timeLeft = delay; }
+    }
 }
