@@ -55,7 +55,8 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
         Assert.InRange(nothing, 0, 0.2f);
         // The wild spare beginners.
         Assert.InRange(hold, 0.5f, level < 3 ? 1 : 0.8f);
-        Assert.InRange(healthOfHolder, 10, level < 3 ? 70 : 50);
+        // Late talents heal by each bite.
+        Assert.InRange(healthOfHolder, 10, level < 3 ? 70 : level < 40 ? 50 : 55);
         Assert.InRange(well, 0.95f, 1);
         Assert.InRange(health, 67, 100);
         // Whoever looks is hurt less.
