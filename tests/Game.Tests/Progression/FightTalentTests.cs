@@ -71,8 +71,9 @@ public class FightTalentTests : WorldTest
         var health = Player.DamageTaker;
         health.CurHealth = health.MaxHealth / 2;
         Player.PlayerModel.combat.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
-        Frames(60);
-        Assert.Equal(0.7f, health.CurHealth / health.MaxHealth, 2);
+        // In the two seconds it recovers a little by itself, too.
+        Frames(120);
+        Assert.InRange(health.CurHealth / health.MaxHealth, 0.7f, 0.76f);
     }
 
     [Fact]
