@@ -299,6 +299,24 @@ public class WolfBiteTests : WorldTest
         Assert.True(Wolf.DamageTaker.CurHealth < Wolf.DamageTaker.MaxHealth);
     }
 
+    [Fact]
+    public void Whoever_gets_up_again_is_not_struck_by_the_blow_that_falls_just_then()
+    {
+        var foe = Meet("Boar");
+        BeginFight(foe);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
+        Frames(10);
+        Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1000, foe.DamageDealer);
+        foe.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+        Frames(20);
+        Wolf.SecondBreath.AcceptSecondBreath();
+        Frames(120);
+        Assert.Equal(Wolf.DamageTaker.MaxHealth, Wolf.DamageTaker.CurHealth);
+        // It only waits.
+        Frames(60);
+        Assert.False(foe.StunController.IsStunned);
+    }
+
     /// <param name="heading">Of the bear, degrees from where the wolf stands.</param>
     [Theory]
     [InlineData(100, true)]
@@ -395,8 +413,11 @@ public class WolfBiteTests : WorldTest
         Assert.Equal("WolfSteps/Dart", hint.Term);
     }
 
-    [Fact]
-    public void Whoever_gets_out_of_the_way_again_and_again_is_not_taught_it_any_more()
+    /// <param name="hasDodged">It does not only stand where the blows go past it.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_gets_out_of_the_way_again_and_again_is_not_taught_it_any_more(bool hasDodged)
     {
         var foe = Meet("Boar");
         GuideManager_Legacy.Required.shownHints.Add("Bite");
@@ -404,9 +425,10 @@ public class WolfBiteTests : WorldTest
         var card = Scenes.FindFirst<WolfSteps>()!.SceneObject;
         Frames(60);
         Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.9f, 1);
+        if (hasDodged) { Press(KeyCode.A, 5); }
         for (int i = 0; i < 5; i++) { OlderEvents.Raise<DamageDealer_Legacy>("Missed", null, new DamageDealer_Legacy.HitEventArgs(foe.DamageDealer, Wolf.DamageTaker, 0, false, DamageTaker_Legacy.DamageTypes.Physical, false)); }
         Frames(60);
-        Assert.Equal("WolfSteps/Marks", card.FindInChildren<LocalisedLabel>()!.Term);
+        Assert.Equal(hasDodged ? "WolfSteps/Marks" : "WolfSteps/Dart", card.FindInChildren<LocalisedLabel>()!.Term);
     }
 
     private static void BeginFight(NPC_Legacy foe)

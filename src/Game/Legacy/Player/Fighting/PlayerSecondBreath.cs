@@ -1,6 +1,9 @@
 /// <summary>The chance of the older generation's player to get up again.</summary>
 public sealed class PlayerSecondBreath : Component, IInitializable
 {
+    /// <summary>Metres and seconds in which the light dazes whoever has won: nobody gets up into the next blow.</summary>
+    private const float lightReach = 15, lightDaze = 2.5f;
+
     public VFXEffect? secondBreathVfx;
 
     private readonly Timer secondBreathCooldownTimer = new(Cooldown, Timer.StartState.Expired);
@@ -37,6 +40,7 @@ public sealed class PlayerSecondBreath : Component, IInitializable
     {
         secondBreathVfx?.Play();
         PlayerManager_Legacy.Required.HealAll();
+        SceneObject.Get<PlayerStunController_Legacy>().StunAround(lightReach, lightDaze);
         IsAttempting = false;
         secondBreathCooldownTimer.Restart(Cooldown);
     }

@@ -22,6 +22,24 @@ public sealed class PlayerStunController_Legacy : StunController_Legacy
 
     private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
 
+    /// <summary>Dazes all who fight within so many metres, for so many seconds. Says whether there was anybody.</summary>
+    public bool StunAround(float radius, float duration)
+    {
+        if (EnemySpawner_Legacy.Instance is not { } spawner) { return false; }
+        bool hasHit = false;
+        foreach (var squad in spawner.SpawnedSquads)
+        {
+            if (squad is not { IsEnemy: true, IsInCombat: true }) { continue; }
+            foreach (var member in squad.AliveMembers)
+            {
+                if (!(member.Position - Transform.Position).IsShorter(radius)) { continue; }
+                Stun(member.DamageTaker, isMiniStun: true, duration);
+                hasHit = true;
+            }
+        }
+        return hasHit;
+    }
+
     // After the base, which rolls for an ordinary stun first.
     protected override void OnInitialize() => DamageDealer.HitOccured += OnOwnHitOccured;
 

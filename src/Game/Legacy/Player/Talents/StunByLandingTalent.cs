@@ -21,19 +21,7 @@ public sealed class StunByLandingTalent : Talent_Legacy
     private void OnLanded(object? sender, PlayerMovement.LandedArgs args)
     {
         if (!IsAcquired || !Cooldown.Expired || args.byTeleport || PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer.IsInCombat: true } player) { return; }
-        float radius = reach.First + (reach.More * (CurLevel - 1));
-        bool hasHit = false;
-        foreach (var squad in EnemySpawner_Legacy.Required.SpawnedSquads)
-        {
-            if (squad is not { IsEnemy: true, IsInCombat: true }) { continue; }
-            foreach (var member in squad.AliveMembers)
-            {
-                if (!(member.Position - player.Transform.Position).IsShorter(radius)) { continue; }
-                player.StunController.Stun(member.DamageTaker, isMiniStun: true, duration);
-                hasHit = true;
-            }
-        }
-        if (!hasHit) { return; }
+        if (!player.StunController.StunAround(reach.First + (reach.More * (CurLevel - 1)), duration)) { return; }
         Cooldown.Restart();
         player.VfxTarget.Apply(vfxTemplate);
     }
