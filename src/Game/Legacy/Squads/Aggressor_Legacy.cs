@@ -17,6 +17,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     private bool canBeTarget;
     private bool isInBossZone;
     private bool isAtPlayersSide;
+    private bool isHarmless;
 
     /// <summary>Of the player: only those come near it there whom it can hit.</summary>
     private bool isOutInWater;
@@ -49,6 +50,9 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
 
     public override bool IsBoss => Npc is { Rank: EnemyRank.Boss };
 
+    /// <summary>Somebody beside the player whom all of its pack should fight before any hare.</summary>
+    public bool IsDanger => isEnemy && canBeTarget && isAtPlayersSide && !isHarmless;
+
     public override bool HelpsPlayer => FamilyMember is { SaveData.Scheme: { canAttack: true, canBeTarget: false } };
 
     private bool IsMighty => Npc is { Rank: not EnemyRank.Simple };
@@ -65,6 +69,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
         canHaveTarget = isInCombat && CheckCanFight(squad);
         canBeTarget = canHaveTarget && CheckCanBeFought(squad, player);
         if (!canHaveTarget) { return; }
+        isHarmless = Npc is { DamageDealer.IsHarmless: true };
         isAtPlayersSide = (position - player.Transform.Position).IsShorter(side);
         isInBossZone = BossZone.Instance is not { } zone || HitBox is not { } hitBox || zone.CollidersInside.Contains(hitBox);
         canBeHitByPlayer = Npc is not null && player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(Npc) is { IsInAttackBox: true };
@@ -72,8 +77,10 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     }
 
     /// <param name="attacker">Without one it is about anybody.</param>
-    public bool CanBeTargetOf(Aggressor_Legacy? attacker) =>
+    /// <param name="isPlayerInDanger">Its pack has no time for hares.</param>
+    public bool CanBeTargetOf(Aggressor_Legacy? attacker, bool isPlayerInDanger) =>
         canBeTarget
+        && !(isPlayerInDanger && isHarmless && attacker is { IsFriendly: true, IsPlayer: false })
         && (!isOutInWater || attacker is { canBeHitByPlayer: true })
         && (isAtPlayersSide || attacker?.FamilyMember is null || (!IsMighty && (position - attacker.Position).IsShorter(defence)))
         && (isInBossZone || attacker?.Npc is not { Rank: EnemyRank.Boss or EnemyRank.Convoy });

@@ -38,6 +38,7 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
 
     private Aggressor_Legacy? playerAggressor;
     private bool prevCombatState;
+    private bool isPlayerInDanger;
 
     /// <summary>Who takes on the player when a fight begins.</summary>
     public enum PlayerOpponent
@@ -51,7 +52,7 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
     /// <summary>Enemies fight, and the player's side fights back.</summary>
     public bool CurCombatState => Squad_Legacy.IsAnyEnemySquadInCombat && (IsPlayerFighting || IsFamilyFighting || AreAlliesFighting);
 
-    private TargetTable<Aggressor_Legacy> Table => field ??= new(static (target, attacker) => target.CanBeTargetOf(attacker), () => motive);
+    private TargetTable<Aggressor_Legacy> Table => field ??= new((target, attacker) => target.CanBeTargetOf(attacker, isPlayerInDanger), () => motive);
 
     private static Player_Legacy? Player => PlayerSpawner_Legacy.Player.OrNull();
 
@@ -153,9 +154,11 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
         prevCombatState = CurCombatState;
         if (wasFighting && !prevCombatState) { Table.Forget(); }
         if (!Squad_Legacy.IsAnyEnemySquadInCombat) { return; }
+        isPlayerInDanger = false;
         foreach (var aggressor in Table.Fighters)
         {
             aggressor.Observe(person);
+            isPlayerInDanger |= aggressor.IsDanger;
         }
         if (!prevCombatState) { return; }
 
@@ -224,7 +227,7 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
         foreach (var squad in companions.Keys)
         {
             if (distractTargets.Count == 0) { return; }
-            if (FindFirstOf(squad) is { CanHaveTarget: true } companion && companion.CanBeTargetOf(null)) { Distract(companion, player); }
+            if (FindFirstOf(squad) is { CanHaveTarget: true } companion && companion.CanBeTargetOf(null, isPlayerInDanger)) { Distract(companion, player); }
         }
     }
 

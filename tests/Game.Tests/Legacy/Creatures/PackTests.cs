@@ -209,16 +209,10 @@ public class PackTests : WorldTest
     [Fact]
     public void The_mate_leaves_it_to_the_wolf_where_to_fight()
     {
-        Start(static () =>
-        {
-            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
-            new SceneObject("Targets").Add<TargetDistributor_Legacy>();
-        });
-        var boar = OlderCreature.Add(EnemyManager_Legacy.Required.IdToScheme["Boar"], new Vector3(0, 0, 12));
-        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", boar);
-        EnemySpawner_Legacy.Required.SpawnedSquads.Add(boar.Squad!);
+        Start(AddFights);
+        var boar = Add("Boar", new Vector3(0, 0, 12));
         Frames(60);
-        boar.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        BeginFight(boar);
         Frames(60 * 3);
         Assert.InRange(DistanceOf(Mate), 0, 5);
         Assert.Equal(boar.DamageTaker.MaxHealth, boar.DamageTaker.CurHealth);
@@ -231,6 +225,29 @@ public class PackTests : WorldTest
         wolf.Movement.Teleport(new Vector3(0, 0, -15), Quaternion.Identity);
         Frames(60 * 5);
         Assert.InRange(DistanceOf(Mate), 0, 5);
+    }
+
+    /// <param name="comesLate">The mate is busy with the hare already.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_mate_leaves_a_hare_alone_while_a_goat_fights_the_wolf(bool comesLate)
+    {
+        Start(AddFights);
+        Frames(60);
+        var hare = Add("Hare", Mate.Position + new Vector3(1, 0, 0));
+        BeginFight(hare);
+        if (comesLate) { Frames(60); }
+        var goat = Add("Goat", wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 3));
+        BeginFight(goat);
+        Frames(60 * 3);
+        Assert.True(goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth);
+        Assert.Equal(goat.DamageTaker, FindTarget());
+        goat.DamageTaker.Die(false);
+        Frames(2);
+        Assert.Equal(hare.DamageTaker, FindTarget());
+
+        static DamageTaker_Legacy? FindTarget() => TargetDistributor_Legacy.Required.GetTarget(Mate.SceneObject.Get<FamilyMemberDamageDealer>());
     }
 
     /// <summary>Whatever happens in whatever order, everybody comes back to the wolf, and nothing stays reserved.</summary>
@@ -270,6 +287,22 @@ public class PackTests : WorldTest
         Assert.All(snacks, static snack => Assert.Equal(1, snack.HoldSlotsAvailable));
         Assert.Empty(Holder.HeldTotal);
     }
+
+    private static void AddFights()
+    {
+        new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        new SceneObject("Targets").Add<TargetDistributor_Legacy>();
+    }
+
+    private static NPC_Legacy Add(string kind, Vector3 place)
+    {
+        var animal = OlderCreature.Add(EnemyManager_Legacy.Required.IdToScheme[kind], place);
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", animal);
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(animal.Squad!);
+        return animal;
+    }
+
+    private static void BeginFight(NPC_Legacy animal) => animal.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
 
     private sealed class Snack(ItemTypeId id, Vector3 position) : IFood
     {
