@@ -31,7 +31,7 @@ public class LevelWindowTests : ScreenTest
         GameWindow.Required.Open();
         Frames(20);
         Assert.False(Window.IsOpened);
-        Frames(20);
+        Frames(40);
         Assert.Equal((true, 0f, "2"), (Window.IsOpened, Time.Scale, Window.LevelText.Text));
         Assert.Equal(("Thick Hide", "(0/5)"), (Window.Talent1Panel.TitleText.Text, Window.Talent1Panel.RarityText.Text));
         Assert.Equal("Your bites go deeper: another +3 damage, and more with each level to come.", Window.Talent2Panel.DescriptionText.Text);
@@ -62,15 +62,33 @@ public class LevelWindowTests : ScreenTest
     [Fact]
     public void Nobody_is_stopped_on_the_way_unless_it_goes_on_and_on()
     {
-        foreach (int framesOnTheWay in new[] { 1800, 2200 })
+        foreach (int framesOnTheWay in new[] { 3600, 4000 })
         {
             GainLevels(1);
             Press(KeyCode.W, framesOnTheWay);
-            Assert.Equal(framesOnTheWay == 2200, Window.IsOpened);
-            Frames(20);
+            Assert.Equal(framesOnTheWay == 4000, Window.IsOpened);
+            Frames(70);
             Assert.True(Window.IsOpened);
             Window.GetTalent1();
         }
+    }
+
+    [Fact]
+    public void Whoever_bites_is_not_interrupted_and_takes_nothing_before_it_was_seen()
+    {
+        GainLevels(2);
+        Press(KeyCode.F, 400, after: 0);
+        Frames(30);
+        Assert.False(Window.IsOpened);
+        while (!Window.IsOpened) { Frames(1); }
+        foreach (string level in (string[])["2", "3"])
+        {
+            Press(KeyCode.D1);
+            Assert.Equal((true, level), (Window.IsOpened, Window.LevelText.Text));
+            Frames(60);
+            Press(KeyCode.D1);
+        }
+        Assert.False(Window.IsOpened);
     }
 
     [Fact]

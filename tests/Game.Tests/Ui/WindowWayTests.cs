@@ -158,7 +158,8 @@ public class WindowWayTests : WorldTest
         for (int i = 0; i < count; i++)
         {
             open();
-            Frames(3);
+            // One comes with a flash that keeps everybody from its buttons.
+            Frames(60);
             var window = Window.CurWindow!;
             if (NameOf(window) != name) { return $"{NameOf(window)} in its place"; }
             var buttons = window.SceneObject.FindAllInChildren<Button>().FindAll(static button => button is { IsActiveAndEnabled: true, IsInteractable: true } && button.Name != "Quit");

@@ -53,6 +53,7 @@ internal static class LevelScreen
             TwoTalentsPanel = two,
             GetAllButtonCanvasGroup = bothGroup,
             GetAllLaterNote = later,
+            Arrival = AddFlash(screen),
             // Else there would be nothing to choose.
             LevelsBetweenBoth = 10,
         });
@@ -60,7 +61,6 @@ internal static class LevelScreen
         takeSecond.Clicked += window.GetTalent2;
         takeSingle.Clicked += window.GetTalent1;
         both.Clicked += window.GetBothTalents;
-        AddFlash(screen);
     }
 
     /// <summary>It is a feast.</summary>
@@ -73,12 +73,15 @@ internal static class LevelScreen
         rays.SceneObject.Add(new Timeline(40, loop: true)).Follow(new Curve((0, 0), (40, 360)), turn => rays.Transform.LocalRotation = Angles.FromEuler(0, 0, turn));
     }
 
-    /// <summary>Light lies over the change from the game to where the creature is shown.</summary>
-    private static void AddFlash(SceneObject screen)
+    /// <summary>Light lies over the change from the game to where the creature is shown. For a moment after it one only looks.</summary>
+    private static Timeline AddFlash(SceneObject screen)
     {
         var flash = screen.AddImage("Flash", null, Color.Hex(0xFFF6DC));
         flash.Rectangle.Fill();
-        flash.SceneObject.Add(new Timeline(0.6f)).Follow(new Curve((0, 1), (0.6f, 0)), alpha => flash.Color = flash.Color.WithAlpha(alpha));
+        return flash.SceneObject.Add(new Timeline(0.9f))
+            .Follow(new Curve((0, 1), (0.6f, 0)), alpha => flash.Color = flash.Color.WithAlpha(alpha))
+            .Call(0, () => flash.CatchesPointers = true)
+            .Call(0.9f, () => flash.CatchesPointers = false);
     }
 
     private static void AddKey(Button button, KeyCode key)

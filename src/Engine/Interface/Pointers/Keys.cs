@@ -17,6 +17,8 @@ public static class Keys
     private static readonly Dictionary<KeyCode, float> unanswered = [];
     private static readonly List<(KeyCode Key, bool IsDown)> news = [];
 
+    public static bool AreAnyHeld => held.Count > 0;
+
     public static bool IsHeld(KeyCode key) => held.Contains(key);
 
     public static bool WentDown(KeyCode key) => wentDown.Contains(key);

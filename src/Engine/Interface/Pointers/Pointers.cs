@@ -62,6 +62,9 @@ public static class Pointers
         Release(id, position);
     }
 
+    /// <summary>A finger or a mouse button is down, or the key of a button.</summary>
+    public static bool AreDown => pointers.Count > 0;
+
     /// <summary>The area that would get a press at a place: the topmost thing there decides.</summary>
     public static PointerArea? AreaAt(Vector2 position) => AreaAbove(FindTop(position));
 

@@ -1,19 +1,24 @@
 using System.Globalization;
+using Shoalkin.Engine.Animation;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
 /// <summary>
 /// Offers talents for each level that the player has gained. It opens by itself, a moment after the new level and when the
-/// player holds still, and closes when nothing is left to choose.
+/// player does nothing, and closes when nothing is left to choose.
 /// </summary>
 public sealed class LevelWindow : WindowSingleton<LevelWindow>
 {
     /// <summary>Seconds for which it lets the player swim or run on, who is told that it waits.</summary>
-    private const float patience = 30;
+    private const float patience = 60;
+
+    /// <summary>Seconds without a key or a finger after which nobody is in the middle of something.</summary>
+    private const float calm = 0.8f;
 
     private PlayerProgressModel progress = null!;
     private Timer levelUpWindowDelay = null!;
     private float secondsOnTheWay;
+    private float secondsAtRest;
     private Tween? offerCheck;
     private TalentBase? talent1;
     private TalentBase? talent2;
@@ -35,6 +40,9 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
 
     /// <summary>Says why the button is not there.</summary>
     public SceneObject? GetAllLaterNote { get; init; }
+
+    /// <summary>Brings an offer into view, and keeps keys and fingers from it until then: they were meant for something else.</summary>
+    public required Timeline Arrival { get; init; }
 
     /// <summary>Both can be had at every so many levels: else there would be nothing to choose.</summary>
     public int LevelsBetweenBoth { get; set; } = 1;
@@ -100,10 +108,15 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     private void CheckOffer()
     {
         IsWaiting = false;
-        if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent) { return; }
+        if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent)
+        {
+            secondsAtRest = 0;
+            return;
+        }
         levelUpWindowDelay.Tick(Time.Delta);
+        secondsAtRest = Keys.AreAnyHeld || Pointers.AreDown ? 0 : secondsAtRest + Time.Delta;
         if (!levelUpWindowDelay.Expired) { return; }
-        IsWaiting = Input.MoveInput != Vector2.Zero && secondsOnTheWay < patience;
+        IsWaiting = secondsAtRest < calm && secondsOnTheWay < patience;
         if (IsWaiting) { secondsOnTheWay += Time.Delta; }
         else if (FindOffer()) { Open(); }
     }
@@ -130,6 +143,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
 
     private void ShowOffer()
     {
+        Arrival.Play();
         bool hasTwo = talent1 is not null && talent2 is not null;
         TwoTalentsPanel.SetActive(hasTwo);
         SignelTalentPanel.SceneObject.SetActive(!hasTwo);

@@ -41,8 +41,9 @@ public class SavedGameTests : SavedGameTest
         Assert.Equal((40, 55, 12.5f), (loaded.progress.level, loaded.combat.damageTaker.CurHealth, loaded.satiety.CurSatiety));
         Assert.Equal((20, 30), (Model.currencySystem.CurCoins, Model.currencySystem.TotalAcquiredCoins));
         Assert.Equal([FamilyMemberScheme.Spouse, FamilyMemberScheme.GrowingChild], loaded.family.members.Select(member => member.scheme));
-        // It grows all the time.
-        Assert.Equal((77, "striped"), (MathF.Round(loaded.family.members[1].xp), loaded.family.members[1].skinId));
+        // It grows until a talent is chosen, which is offered a moment later.
+        Assert.InRange(loaded.family.members[1].xp, 77, 79);
+        Assert.Equal("striped", loaded.family.members[1].skinId);
         Assert.Equal((3, 0.7f), (SaveManager_Legacy.Required.lastCloudSave, Sensitivity));
         Assert.InRange(SaveManager.Required.GameTime, time, time + 0.1f);
         Assert.Same(loaded.progress, ProjectContext.Container!.Resolve<PlayerProgressModel>());
