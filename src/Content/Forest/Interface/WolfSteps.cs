@@ -37,6 +37,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Seconds for which the next bite is free after a blow that has missed.</summary>
     private const float EscapeTime = 1.5f;
 
+    /// <summary>Seconds before a blow lands in which one still gets out of its way.</summary>
+    private const float DodgeTime = 0.8f;
+
     /// <summary>Whoever has got out of the way of so many blows knows how.</summary>
     private const int EnoughEscapes = 5;
 
@@ -105,6 +108,9 @@ public sealed class WolfSteps : LessonCard
     private float lastBite = float.NegativeInfinity;
 
     private float lastEscape = float.NegativeInfinity;
+
+    /// <summary>When the player last ran or leapt itself: a blow can also go past who stands still.</summary>
+    private float lastStep = float.NegativeInfinity;
 
     private float lastStun = float.NegativeInfinity;
 
@@ -205,6 +211,7 @@ public sealed class WolfSteps : LessonCard
         if (Keys.WentDownUnused(KeyCode.C)) { ExplainRefusal(); }
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
         if (wolf is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
+        if (Input.MoveInput != Vector2.Zero || wolf is { Movement.IsGrounded: false }) { lastStep = Time.Now; }
         if (wolf is { StunController.IsStunned: true }) { lastStun = Time.Now; }
         else if (wolf is { DamageDealer.IsInCombat: false }) { lastStun = float.NegativeInfinity; }
         striker = wolf is { DamageDealer.IsInCombat: true } ? FindStriker() ?? striker.OrNull() : null;
@@ -371,7 +378,7 @@ public sealed class WolfSteps : LessonCard
 
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (hit.target is not PlayerDamageTaker_Legacy) { return; }
+        if (hit.target is not PlayerDamageTaker_Legacy || Time.Now - lastStep > DodgeTime) { return; }
         lastEscape = Time.Now;
         if (++escapes == EnoughEscapes) { Learn("Dart"); }
     }
