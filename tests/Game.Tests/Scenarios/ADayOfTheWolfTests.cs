@@ -58,15 +58,15 @@ public class ADayOfTheWolfTests : WorldTest
             Wolf.PutDown();
         }
 
-        // The first chest of all promises scrolls.
+        // The first chest of all promises a scroll.
         var chest = Assert.Single(ChestSpawner.Required.SpawnedObjects);
         Wolf.Movement.Teleport(chest.Transform.Position + new Vector3(0, 0, -1.8f), Quaternion.Identity);
         Wilds.Run(0.5f);
         Press(KeyCode.E);
         Assert.True(ChestWindow.Required.IsOpened);
         Press(KeyCode.Enter);
-        Assert.Equal((0, 2), (CountOf(ResourceType.Key), CountOf(ResourceType.Scroll)));
-        Assert.Equal(2, Wolf.SpellController.Spells.Count(static spell => spell.CurLevel == 1));
+        Assert.Equal((0, 1), (CountOf(ResourceType.Key), CountOf(ResourceType.Scroll)));
+        Assert.Single(Wolf.SpellController.Spells, static spell => spell.CurLevel == 1);
         Press(KeyCode.Enter);
         // There may be more in it, for a tip.
         if (ChestWindow.Required.IsOpened) { Press(KeyCode.Escape); }

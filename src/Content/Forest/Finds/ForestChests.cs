@@ -18,10 +18,10 @@ public static class ForestChests
         chests.allowHeroScrolls = true;
         chests.chestRewards =
         [
-            new ChestRewardTier(Quality.Simple, gems: 30, scrolls: 2, keys: 1, experience: 120),
-            new ChestRewardTier(Quality.Rare, gems: 60, scrolls: 3, keys: 2, experience: 200),
+            new ChestRewardTier(Quality.Simple, gems: 30, scrolls: 1, keys: 1, experience: 120),
+            new ChestRewardTier(Quality.Rare, gems: 60, scrolls: 2, keys: 2, experience: 200),
             // Nobody wants to hear of a great find and get nothing to hold.
-            new ChestRewardTier(Quality.Hero, gems: 250, scrolls: 5, keys: 3, experience: 0),
+            new ChestRewardTier(Quality.Hero, gems: 250, scrolls: 4, keys: 3, experience: 0),
         ];
         chests.rewardQualityPriorities = [(Quality.Simple, 55), (Quality.Rare, 33), (Quality.Hero, 12)];
         chests.rewardTypePriorities =
@@ -39,8 +39,15 @@ public static class ForestChests
             chests.rewardTypeIcons.AddRange(
                 [(ChestRewardType.Gem, quality, ForestIcons.Coin), (ChestRewardType.Scroll, quality, ForestIcons.Scroll), (ChestRewardType.Key, quality, ForestIcons.Key), (ChestRewardType.Experience, quality, Icons.Star)]);
         }
-        // The first one shows what chests are good for.
-        chests.overrideChests = new() { [1] = (Quality.Simple, ChestRewardType.Scroll) };
+        // The first ones show what chests are good for, and teach one spell at a time.
+        chests.overrideChests = new()
+        {
+            [1] = (Quality.Simple, ChestRewardType.Scroll),
+            [2] = (Quality.Simple, ChestRewardType.Gem),
+            [3] = (Quality.Simple, ChestRewardType.Scroll),
+            [4] = (Quality.Simple, ChestRewardType.TalentSimple),
+            [5] = (Quality.Simple, ChestRewardType.Scroll),
+        };
     }
 
     /// <summary>Needs places for chests and <see cref="SpawnBounds"/> in its scene.</summary>

@@ -53,12 +53,12 @@ public class ChestTests : WorldTest
         Start([]);
         Manager.rewardTypePriorities = [(ChestRewardType.Scroll, 10), (ChestRewardType.Key, 10)];
         Manager.curRewardTypePriorities = new() { [ChestRewardType.Scroll] = 10 };
-        Manager.chestOpenNumber = 2;
+        Manager.overrideChests.Clear();
         var first = Manager.LootChest(isRepeatedLoot: false, previousRewardWasRare: false)!.type;
         // A kind that the saved game does not know yet is as likely as any.
-        Assert.Equal((9, 3), (Manager.curRewardTypePriorities[first], Manager.chestOpenNumber));
+        Assert.Equal((9, 2), (Manager.curRewardTypePriorities[first], Manager.chestOpenNumber));
         for (int i = 0; i < 20; i++) { Assert.Equal(Quality.Simple, Manager.LootChest(isRepeatedLoot: true, previousRewardWasRare: true)!.quality); }
-        Assert.Equal(3, Manager.chestOpenNumber);
+        Assert.Equal(2, Manager.chestOpenNumber);
 
         while (Manager.LootChest(false, false)!.type == first) { }
         Assert.Equal([10, 10], Manager.curRewardTypePriorities.Values);
@@ -69,6 +69,7 @@ public class ChestTests : WorldTest
     {
         Start([]);
         PlayerManager_Legacy.Required.level = 20;
+        Manager.overrideChests.Clear();
         Assert.Contains(Draw(isHoard: false), static quality => quality != Quality.Hero);
         Assert.All(Draw(isHoard: true), static quality => Assert.Equal(Quality.Hero, quality));
 
