@@ -92,11 +92,14 @@ void main()
     straightAndOpacity = vec4(straight * waving, tint.a);
 #ifdef PROJECTED
     onPicture = place;
-#ifndef AIR
+#ifdef AIR
+    onPicture.y += 0.22 * sin(place.x * 0.83 + place.z * 0.31) + 0.18 * sin(place.z * 1.07 - place.x * 0.4);
+#else
     // The reef's beds of rock are bent, as its ledges are.
     onPicture.y += 2.2 * sin(place.x * 0.037 + 1.0) + 1.8 * sin(place.z * 0.045 + place.x * 0.013);
 #endif
     onPicture *= textureFrame.x;
+    onPicture.y += textureFrame.w;
     textureAndCaustic = vec4(textureLod(picture, vec2(0.0), 20.0).a, log2(float(textureSize(picture, 0).x)), causticPlace(place));
 #else
     textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));

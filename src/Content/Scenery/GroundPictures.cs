@@ -126,6 +126,22 @@ internal static class GroundPictures
         static float Mix(float a, float b, float part) => a + ((b - a) * part);
     }
 
+    /// <summary>How near the edge of a broken piece is, 0 on it, as a share of the pieces' size.</summary>
+    /// <param name="count">Pieces across the picture.</param>
+    public static float Edges(float x, float y, int count)
+    {
+        var (column, row) = ((int)MathF.Floor(x * count), (int)MathF.Floor(y * count));
+        float nearest = float.MaxValue, second = float.MaxValue;
+        for (int i = 0; i < 9; i++)
+        {
+            var (atColumn, atRow) = (column + (i % 3) - 1, row + (i / 3) - 1);
+            var (around, down) = ((atColumn + count) % count, (atRow + count) % count);
+            float distance = Vector2.Distance(new Vector2(x, y) * count, new Vector2(atColumn + Chance(around, down, count + 6), atRow + Chance(around, down, count + 7)));
+            (nearest, second) = distance < nearest ? (distance, nearest) : (nearest, MathF.Min(second, distance));
+        }
+        return second - nearest;
+    }
+
     /// <summary>Small things that lie about, at most one to a square: how much one throws back the light, less than 0 in its shadow.</summary>
     /// <param name="count">Squares across the picture.</param>
     /// <param name="share">The share of squares that have one.</param>

@@ -83,6 +83,7 @@ public sealed class Material
 
     public Vector2 TextureScale { get; set; } = Vector2.One;
 
+    /// <summary>Of a projected texture Y moves it up and down the walls.</summary>
     public Vector2 TextureOffset { get; set; }
 
     /// <summary>

@@ -12,11 +12,11 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         Vector3.Normalize(new Vector3(0.2f, 1, 0.1f)), Vector3.Normalize(new Vector3(1, 0.9f, 0.2f)), Vector3.Normalize(new Vector3(-0.9f, 0.9f, 0.5f)), Vector3.Normalize(new Vector3(0.1f, 0.8f, -1)),
     ];
 
-    /// <summary>A sunlit spot inside that throws its light on the walls.</summary>
-    public Vector3 Hearth { get; init; }
+    /// <summary>Metres from the floor of its hollow to the roof.</summary>
+    public required float Roof { get; init; }
 
-    /// <summary>Metres that its light goes.</summary>
-    public float HearthReach { get; init; }
+    /// <summary>The colour of the earth within, in the light that falls on it: by the place, and where it faces.</summary>
+    public required Func<Vector3, Vector3, Color> EarthAt { get; init; }
 
     /// <summary>The rock as a mesh around its foot, with moss on all that looks up.</summary>
     public Mesh Carve(HeightField ground, float cellSize)
@@ -92,13 +92,15 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         var stone = Color.Lerp(Color.Hex(0x8E8A80), Color.Hex(0xB0A48E), Noise.At(place * new Vector3(0.3f, 1.1f, 0.3f)));
         // Earth clings to the foot, so that rock and ground have no hard edge between them.
         stone = Color.Lerp(stone, Color.Hex(0x988A70), Smooth.Step(1.1f, 0.1f, place.Y - Foot.Y + patches));
-        // Inside it is earth.
-        var earth = Color.Lerp(Color.Hex(0x6E5846), Color.Hex(0x94785E), Smooth.Step(0.3f, 0.7f, Noise.Rough(place * new Vector3(0.5f, 1.4f, 0.5f))));
-        stone = Color.Lerp(stone, earth, inside);
         // Little light gets into hollows.
         float open = 0.62f + (0.42f * Smooth.Step(0.45f, 1, DistanceTo(place + (normal * 0.9f)) / 0.9f));
-        return Color.Lerp(stone, Color.Hex(0x74903C), moss) * (LightAt(place + (normal * 0.4f)) * open) * HearthLightAt(place, normal);
+        var color = Color.Lerp(stone, Color.Hex(0x74903C), moss) * LightAt(place + (normal * 0.4f));
+        // Inside it is earth.
+        return (inside > 0 ? Color.Lerp(color, EarthAt(place, normal), inside) : color) * open;
     }
+
+    /// <summary>Whether a place on its skin is a wall or the roof of its hollow.</summary>
+    public bool IsWithin(Vector3 place) => place.Y < Foot.Y + Roof && ToHollow(place) < 0.55f;
 
     /// <summary>Metres to the wall of the nearest hollow.</summary>
     private float ToHollow(Vector3 place)
@@ -106,14 +108,6 @@ internal sealed record Crag(Vector3 Foot, float Reach, float Height, Stone[] Sto
         float nearest = float.MaxValue;
         foreach (var stone in Stones) { if (stone.IsHollow) { nearest = MathF.Min(nearest, stone.DistanceTo(place)); } }
         return MathF.Max(nearest, 0);
-    }
-
-    private Color HearthLightAt(Vector3 place, Vector3 normal)
-    {
-        var way = Hearth - place;
-        float far = way.Length();
-        float near = MathF.Max(1 - (far / HearthReach), 0) * Smooth.Step(-0.1f, 1, Vector3.Dot(normal, way) / far);
-        return Color.Lerp(Color.White, new Color(2.3f, 1.95f, 1.5f), near);
     }
 
     /// <summary>The share of the sky that is seen from a place among the stones.</summary>

@@ -47,7 +47,7 @@ internal static class ForestGround
                 float moss = Smooth.Step(0.45f, 0.62f, Noise.Rough(new Vector3(place * 0.09f, 8)) - (spots * 0.5f) + (wood.Spruce * 0.16f) + (wood.Swamp * 0.3f) + (wood.Oak * 0.04f) - (wood.Meadow * 0.2f)) * 0.85f * (1 - den);
                 // Some lie everywhere.
                 litter = MathF.Max(litter, 0.3f * spots);
-                float soft = den > 0 ? 0.7f * Burrows.SoftAt(place) : 0;
+                float soft = den > 0 ? 0.6f * Burrows.MossAt(place) : 0;
                 (earth, moss) = (earth * (1 - soft), MathF.Max(moss, soft));
                 float left = 1 - earth;
                 cover[column, row] = new Color(left * (1 - moss) * (1 - litter), left * (1 - moss) * litter, earth, left * moss);
@@ -216,15 +216,19 @@ internal static class ForestGround
             for (int column = 0; column < Size; column++)
             {
                 float x = (column + 0.5f) / Size;
-                lumps[(row * Size) + column] = (GroundPictures.Hills(x, y, 26) * 0.55f) + (GroundPictures.Hills(x, y, 130) * 0.45f);
+                var (broad, small) = (GroundPictures.Hills(x, y, 13), GroundPictures.Hills(x, y, 90));
+                // Where it has dried, it has cracked, and each piece is worn round.
+                float dry = Smooth.Step(0.48f, 0.66f, GroundPictures.Hills(x, y, 5));
+                float crack = dry > 0 ? dry * Smooth.Step(0.17f, 0.02f, GroundPictures.Edges(x + (0.014f * broad), y + (0.014f * small), 17)) : 0;
+                lumps[(row * Size) + column] = (broad * 0.7f) + (small * 0.5f) - (crack * 0.4f);
             }
         });
         painter.Fill((x, y) =>
         {
             // Each of them is lit from one side.
             int at = ((int)(y * Size) * Size) + (int)(x * Size);
-            float here = lumps[at], light = here - lumps[(at + Size + 1) & (lumps.Length - 1)];
-            return Color.White * Math.Clamp(0.35f + (GroundPictures.Hills(x, y, 6) * 0.2f) + (here * 0.42f) + (light * 1.3f), 0.1f, 1);
+            float here = lumps[at], light = here - lumps[(at + (2 * Size) + 2) & (lumps.Length - 1)];
+            return Color.White * Math.Clamp(0.3f + (GroundPictures.Hills(x, y, 6) * 0.14f) + (here * 0.4f) + Math.Clamp(light * 2.2f, -0.28f, 0.28f), 0.1f, 1);
         });
         for (int i = 0; i < Crumbs; i++)
         {

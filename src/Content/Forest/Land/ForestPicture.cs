@@ -25,7 +25,7 @@ internal static class ForestPicture
 
     private static byte[] Paint(ForestPlan plan)
     {
-        var relief = new MapRelief(ForestMap.MapReach, place => ForestMap.HeightAt(plan.Field, place), plan.Rocks);
+        var relief = new MapRelief(ForestMap.MapReach, place => ForestMap.HeightAt(plan.Field, place), plan.Rocks.Select(static rock => (rock.Place, rock.Mesh)));
         var signs = new MapSigns();
         foreach (var burrow in Burrows.Plans) { signs.Add(MapTrees.Burrow, 15, burrow.Place - new Vector2(0, 4)); }
         signs.Add(MapTrees.StoneRing, 15, ForestMap.StoneRing - new Vector2(0, 5));

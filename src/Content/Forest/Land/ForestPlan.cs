@@ -21,6 +21,7 @@ internal sealed class ForestPlan
         var bed = Task.Run(ForestGround.Bed);
         Field = LandShape.Make();
         var crags = Task.Run(() => Crags.Carve(Field));
+        var roots = Task.Run(() => BurrowRoots.Grow(Field));
         var herbs = Task.Run(() =>
         {
             Herbs = Undergrowth.List();
@@ -43,6 +44,7 @@ internal sealed class ForestPlan
         Trees[0] = [.. Trees[0], .. Burrows.Oaks(Field)];
         Layers = layers.Result;
         Rocks = crags.Result;
+        Roots = roots.Result;
         Waters = waters.Result;
         Mirror = mirror.Result;
         Bed = bed.Result;
@@ -71,8 +73,11 @@ internal sealed class ForestPlan
 
     public Texture Shade { get; }
 
-    /// <summary>Rocks and burrows, and where their meshes stand.</summary>
-    public IReadOnlyList<(Vector3 Place, Mesh Mesh)> Rocks { get; }
+    /// <summary>Rocks and burrows.</summary>
+    public IReadOnlyList<Crags.Rock> Rocks { get; }
+
+    /// <summary>Of the oaks on the burrows, seen from the middle of each floor.</summary>
+    public IReadOnlyList<(Mesh Outside, Mesh Within)> Roots { get; }
 
     public IReadOnlyList<Mesh> Waters { get; }
 

@@ -106,54 +106,46 @@ internal static class Herbs
         return draft.Finish("Gravel");
     }
 
-    /// <summary>Leaves that somebody has lain in, heaped up around a hollow. Of many small pictures: one has them before the eye.</summary>
-    public static Mesh Bed()
+    /// <summary>Leaves that the wind has blown against a wall, which stands ahead.</summary>
+    public static Mesh Drift()
     {
-        const int Heaps = 44;
-        var random = new Random(9);
         var draft = new MeshDraft();
-        for (int i = 0; i < Heaps; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
-            var middle = new Vector2(sin, cos) * (1.05f * MathF.Sqrt((i + 0.5f) / Heaps));
-            var (aslant, along) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-            float lift = 0.01f + (0.05f * random.NextSingle()), tone = 0.8f + (0.35f * random.NextSingle());
-            draft.Sheet(1, 1, (ahead, aside) =>
-            {
-                var way = new Vector2(aside - 0.5f, ahead - 0.5f) * 0.72f;
-                way = middle + new Vector2((way.X * along) + (way.Y * aslant), (way.Y * along) - (way.X * aslant));
-                float far = way.Length();
-                float rim = 0.2f * Smooth.Step(0.3f, 0.75f, far) * Smooth.Step(1.25f, 0.8f, far);
-                return new Corner(new Vector3(way.X, rim + lift, way.Y), Vector3.UnitY, new Vector2(aside, ahead), (Color.White * tone).WithAlpha(0.6f), default);
-            });
-        }
-        return draft.Finish("Bed");
+        draft.Sheet(3, 2, static (ahead, aside) => new Corner(
+            new Vector3((aside - 0.5f) * 1.7f, 0.5f * ahead * ahead * (1.3f - MathF.Abs(aside - 0.5f)), (ahead - 0.5f) * 1.3f),
+            Vector3.UnitY,
+            new Vector2(aside, ahead),
+            (Color.White * (0.85f + (0.2f * ahead))).WithAlpha(0.6f),
+            default));
+        return draft.Finish("Drift");
     }
 
-    /// <summary>What is left of meals, gnawed clean.</summary>
+    /// <summary>What is left of meals: two bones of a leg, ribs, and a stick for the teeth, all of them gnawed.</summary>
     public static Mesh Bones()
     {
         var random = new Random(16);
         var draft = new MeshDraft();
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 6; i++)
         {
-            var middle = AnyPlace(random, i, 5) * 0.5f;
+            var middle = AnyPlace(random, i, 6) * 0.5f;
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-            // The thin ones are ribs.
-            bool isRib = i > 2;
-            float half = 0.09f + (0.05f * random.NextSingle()), thickness = isRib ? 0.008f : 0.014f;
-            var color = Color.Lerp(Color.Hex(0xD8CCB0), Color.Hex(0xA8987C), random.NextSingle());
-            draft.Sheet(8, 6, (along, around) =>
+            var (isStick, isRib) = (i == 5, i is 2 or 3 or 4);
+            float half = isStick ? 0.34f : 0.12f + (0.05f * random.NextSingle()), thickness = isStick ? 0.02f : isRib ? 0.009f : 0.016f;
+            var color = Color.Lerp(Color.Hex(0xE6DABC), Color.Hex(0xB8A684), random.NextSingle());
+            draft.Sheet(10, 6, (along, around) =>
             {
                 var (up, aside) = MathF.SinCos(around * MathF.Tau);
-                float way = (along * 2) - 1, end = way * way * way * way;
-                float width = along is 0 or 1 ? 0 : thickness * (1 + (isRib ? 0 : 0.9f * end));
-                var place = new Vector3(width * aside + (isRib ? half * 0.5f * way * way : 0), (width * up) + thickness, way * half);
+                float way = (along * 2) - 1, end = MathF.Pow(MathF.Abs(way), isStick ? 12 : 7);
+                // A leg's bone ends in two knobs, side by side.
+                float width = along is 0 or 1 ? 0 : thickness * (isStick ? 1 - (0.4f * end) - (0.3f * along) : isRib ? 1 - (0.4f * along) : 1 + (end * (0.7f + (0.8f * MathF.Abs(aside)))));
+                float bow = isRib ? half * 0.6f * way * way : isStick ? 0.03f * MathF.Sin(way * 4) : 0;
+                var place = new Vector3((width * aside) + bow, (width * up) + thickness, way * half);
+                // Teeth have taken the bark off its ends.
+                var skin = isStick ? Color.Lerp(Color.Hex(0x6E523A), Color.Hex(0xE0C698), Smooth.Step(0.55f, 0.7f, MathF.Abs(way + 0.1f))) : color;
                 return new Corner(
                     middle + new Vector3((place.X * cos) + (place.Z * sin), place.Y, (place.Z * cos) - (place.X * sin)),
                     Vector3.Normalize(new Vector3(aside * cos, up, -aside * sin)),
                     default,
-                    (color * (0.8f + (0.2f * up))).WithAlpha(1),
+                    (skin * (0.78f + (0.22f * up))).WithAlpha(1),
                     default);
             });
         }

@@ -35,7 +35,7 @@ internal static class Land
         LandWater.Build(place, plan.Field);
         WaterSurfaces.Build(place, plan.Waters, plan.Foam, plan.Mirror, plan.Bed);
         LandBorder.Build(place);
-        Burrows.Furnish(place, plan.Field, plan.Stands[0].Tree.Bark);
+        Burrows.Furnish(place, plan.Field, plan.Stands[0].Tree.Bark, plan.Roots);
         Sunbeams.Build(place, plan.Field, plan.Shade);
         Swallows.Build(place, plan.Field);
         // Pollen in the sun. Higher up, before the sky, it would look like faults in the picture.

@@ -124,6 +124,32 @@ internal static class LeafPictures
         }
     }
 
+    /// <summary>Where paws have dug for fun: four claws beside each other, and the crumbs that they threw up.</summary>
+    public static Texture Scratches(int seed)
+    {
+        var random = new Random(seed);
+        var painter = new LeafPainter();
+        for (int paw = 0; paw < 3; paw++)
+        {
+            var foot = new Vector2(0.3f + (0.2f * paw), 0.16f + (0.16f * random.NextSingle()));
+            float way = 1.35f + (0.5f * random.NextSingle()), bend = (random.NextSingle() - 0.5f) * 0.3f;
+            for (int claw = 0; claw < 4; claw++)
+            {
+                var from = foot + (new Vector2(MathF.Sin(way), -MathF.Cos(way)) * (0.04f * claw)) + new Vector2(0, claw is 1 or 2 ? 0 : 0.03f);
+                float length = 0.3f + (0.3f * random.NextSingle());
+                // One side of the groove has the light.
+                painter.Add(from + new Vector2(0.007f, 0.004f), way, length, 0.012f, Color.Hex(0xB89C7C), LeafPainter.Slim, bend);
+                painter.Add(from, way, length, 0.012f, Color.Hex(0x6A543F), LeafPainter.Slim, bend);
+            }
+        }
+        for (int i = 0; i < 60; i++)
+        {
+            var place = new Vector2(0.2f + (0.6f * random.NextSingle()), 0.1f + (0.25f * random.NextSingle()));
+            painter.AddPebble(place, random.NextSingle() * 6, 0.005f + (0.012f * random.NextSingle()), Color.Hex(0x967A5E) * (0.7f + (0.4f * random.NextSingle())));
+        }
+        return painter.Finish("Scratches");
+    }
+
     /// <summary>Clover as one sees it from above: three leaves to each stem, and a few heads in flower.</summary>
     public static Texture Clover(int seed)
     {

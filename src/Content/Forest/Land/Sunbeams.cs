@@ -32,7 +32,7 @@ internal static class Sunbeams
             // The boss likes it dark.
             if (burrow.ForBoss) { continue; }
             // Several thin ones, as the roots before the hole part them: a single one was a stripe.
-            for (int i = 0; i < 4; i++)
+            for (int i = 0; i < 3; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 2.4f);
                 var foot = ForestMap.OnGround(ground, Burrows.SunSpot(burrow) + (new Vector2(sin, cos) * (burrow.Size * 0.07f * i))) + (ForestAir.SunDirection * burrow.Size * 0.3f);

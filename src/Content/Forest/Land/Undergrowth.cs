@@ -12,6 +12,7 @@ internal static class Undergrowth
         var fern = Cut(LeafPictures.Frond(8), 0.03f);
         var sward = Cut(LeafPictures.Sward(3), 0.02f);
         var leaves = Cut(LeafPictures.Fallen(9), 0);
+        var clover = Cut(LeafPictures.Clover(14), 0);
         var stone = new Material { Texture = Cobbles.Picture };
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
@@ -34,7 +35,7 @@ internal static class Undergrowth
             FromBrook = -1.2f,
             VisibleRange = 14,
         };
-        var bones = new Herb("Bones", Herbs.Bones(), new Material()) { Likes = default, Spacing = 1, Size = (0.9f, 1.2f), IsSpread = true, InBurrows = 8, VisibleRange = 12 };
+        var bones = new Herb("Bones", Herbs.Bones(), new Material()) { Likes = default, Spacing = 1, Size = (0.9f, 1.2f), IsSpread = true, InBurrows = 3, VisibleRange = 16 };
         return
         [
             // Which the eye finds farther away, where the sward has gone.
@@ -97,7 +98,7 @@ internal static class Undergrowth
                 FarMesh = Herbs.Fallen(0, 4, 0, [Color.Hex(0x64482C)], 10), FarFrom = 5.5f,
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
-            new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.5f, 0.95f), InBurrows = 84, IsSpread = true, VisibleRange = 26 },
+            new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.5f, 0.95f), InBurrows = 50, IsSpread = true, VisibleRange = 26 },
             new("Bushes", Herbs.Bush(Color.Hex(0x4C6C34), Color.Hex(0xA4C05C)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
             {
                 Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.6f, 1.9f), Grove = 8, Share = 0.9f, Depth = (-4.5f, -0.4f), IsOffPaths = true, VisibleRange = 80,
@@ -107,7 +108,7 @@ internal static class Undergrowth
             {
                 FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, FromBrook = 2.5f, VisibleRange = 55, FarFrom = 12,
             },
-            new("Clover", Herbs.Carpet(), Cut(LeafPictures.Clover(14), 0))
+            new("Clover", Herbs.Carpet(), clover)
             {
                 Likes = new(1, 0.3f, 0.7f, 0.1f, 0, 0.2f), Spacing = 1.3f, Size = (0.6f, 1.1f), Grove = 6, Share = 0.36f, IsSpread = true, VisibleRange = 17,
             },
@@ -121,9 +122,16 @@ internal static class Undergrowth
             {
                 Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
             },
-            new("Beds", Herbs.Bed(), leaves) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.Beds, VisibleRange = 40 },
-            new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 6, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.ArchStones, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
-            new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1.3f, 1.12f, 0.92f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = Burrows.WallStones, GivesWay = true, VisibleRange = 20 },
+            AtHome("Bedding", Nest.Bedding(), Cut(Nest.Hay(), 0), BurrowSpots.Nests) with { VisibleRange = 40 },
+            AtHome("Straws", Nest.Straws(), Cut(Nest.Wisp(), 0), BurrowSpots.Nests) with { VisibleRange = 18 },
+            AtHome("Drifts", Herbs.Drift(), leaves, static ground => BurrowSpots.AtWalls(ground, 26, 0.8f, 1.25f)),
+            AtHome("Litter in burrows", Herbs.Fallen(9, 4, 0, [Color.Hex(0x9A6A34), Color.Hex(0x7C5430), Color.Hex(0xA88444)], 29), fallen, static ground => BurrowSpots.OnFloor(ground, 14, 0.8f, 1.2f)) with { VisibleRange = 8 },
+            AtHome("Crumbs", Herbs.Gravel(9, 4, 30), new Material { Color = Color.Hex(0xE8C8A0) }, static ground => BurrowSpots.OnFloor(ground, 16, 0.28f, 0.6f)) with { VisibleRange = 7 },
+            AtHome("Scratches", Herbs.Carpet(), Cut(LeafPictures.Scratches(25), 0), static ground => BurrowSpots.OnFloor(ground, 9, 0.45f, 0.6f)) with { VisibleRange = 14 },
+            AtHome("Ferns in the sun", Herbs.Fern(7, 3, shade, sun), new Material(fern) { Cutoff = 0.6f, Color = Color.Hex(0xD8CCB0) }, static ground => BurrowSpots.InSun(ground, 8, 0.35f, 0.8f)),
+            AtHome("Moss in the sun", Herbs.Carpet(), new Material(clover) { Color = Color.Hex(0xC8BCA0) }, static ground => BurrowSpots.InSun(ground, 12, 0.4f, 0.8f)),
+            new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 6, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = BurrowSpots.ArchStones, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
+            new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1, 0.88f, 0.74f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = BurrowSpots.WallStones, GivesWay = true, VisibleRange = 20 },
             new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 12 },
             new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
             gravel,
@@ -132,15 +140,19 @@ internal static class Undergrowth
             {
                 FarMesh = Cobbles.Boulder(4, 7, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = static _ => Waterfall.All.SelectMany(static fall => fall.Stones()), VisibleRange = 60, FarFrom = 11,
             },
-            gravel with { Name = "Pebbles in burrows", InBurrows = 36, Size = (0.35f, 0.75f) },
-            gravel with { Name = "Pebbles before burrows", OwnPlaces = static ground => Burrows.Sides(ground, 12, 0.4f, 0.8f) },
+            gravel with { Name = "Pebbles in burrows", InBurrows = 16, Size = (0.35f, 0.75f) },
+            gravel with { Name = "Pebbles before burrows", OwnPlaces = static ground => BurrowSpots.Sides(ground, 12, 0.4f, 0.8f) },
             new("Litter before burrows", Herbs.Fallen(16, 4, 1, [Color.Hex(0x9A6A34), Color.Hex(0x7C5430), Color.Hex(0xA88444)], 22), fallen)
             {
-                Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = static ground => Burrows.Sides(ground, 12, 0.8f, 1.2f), VisibleRange = 8,
+                Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = static ground => BurrowSpots.Sides(ground, 12, 0.8f, 1.2f), VisibleRange = 8,
             },
             bones,
-            bones with { Name = "Bones before burrows", OwnPlaces = static ground => Burrows.Sides(ground, 1, 0.9f, 1.2f) },
+            bones with { Name = "Bones at nests", OwnPlaces = static ground => BurrowSpots.AroundNests(ground, 3) },
+            bones with { Name = "Bones before burrows", OwnPlaces = static ground => BurrowSpots.Sides(ground, 1, 0.9f, 1.2f) },
         ];
+
+        static Herb AtHome(string name, Mesh mesh, Material material, Func<HeightField, IEnumerable<Matrix4x4>> places) =>
+            new(name, mesh, material) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = places, VisibleRange = 26 };
 
         Herb Flowers(string name, int stems, float size, int petals, float cup, uint petal, uint heart, int seed) => new(name, Herbs.Flowers(stems, size, petals, cup, Color.Hex(petal), Color.Hex(heart), seed, corners: 0), blades)
         {
@@ -311,7 +323,7 @@ internal static class Undergrowth
     {
         if (herb.OnMounds == 0) { yield break; }
         var random = new Random(80);
-        foreach (var place in Burrows.Ledges(ground, herb.OnMounds))
+        foreach (var place in BurrowSpots.Ledges(ground, herb.OnMounds))
         {
             float size = float.Lerp(herb.Size.Least, herb.Size.Most, random.NextSingle());
             yield return Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(place - new Vector3(0, 0.1f, 0));
