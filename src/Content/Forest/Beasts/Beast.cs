@@ -125,7 +125,7 @@ public sealed class Beast : AnimalBody
     {
         untilGlance = Dice.Float(1.6f, 6);
         // Its feet stay where they are.
-        nextBearing = new Vector3(Dice.Float(-1, 1), Dice.Float(-1, 1), nextBearing.Z == 0 ? Dice.Float(-1, 1) : nextBearing.Z);
+        nextBearing = new Vector3(Dice.Float(-1, 1), Dice.Float(-1, 1), nextBearing.Z == 0 ? Stagger(Dice.Float(-0.5f, 0.5f)) : nextBearing.Z);
         // Some are more awake than others.
         Lids = 0.08f * nextBearing.Z;
         isLookingAtViewer = !isLookingAtViewer && Viewer is not null;
@@ -134,6 +134,9 @@ public sealed class Beast : AnimalBody
         sight = nextBearing.X - (0.05f * nextBearing.Z);
         nextBearing.X -= 0.08f * nextBearing.Z;
     }
+
+    /// <summary>One paw stands well before the other: side by side they are posts.</summary>
+    private static float Stagger(float chance) => (chance < 0 ? 0.5f : -0.5f) - chance;
 
     private void LookAtViewer()
     {

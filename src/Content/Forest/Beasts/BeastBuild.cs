@@ -31,6 +31,7 @@ internal sealed class BeastBuild
         var head = hull.RingAt(hull.Along(kind.Eyes.At));
         float neck = Vector3.Distance(head.Middle, bones.Joints[bones.IndexOf("Neck")]);
         Droop = MathF.Asin(Math.Clamp((ring.Width - head.Width) / neck, 0, 0.5f)) * Angles.ToDegrees;
+        Neck = bones.Joints[bones.IndexOf("Head")] - bones.Joints[bones.IndexOf("Neck")];
         (Reach, MouthAhead, SipTurn) = FindGround(bones, hull);
     }
 
@@ -69,7 +70,10 @@ internal sealed class BeastBuild
     /// <summary>How far before the body's middle its mouth comes to the ground, in metres.</summary>
     public float MouthAhead { get; }
 
-    /// <summary>Degrees by which the neck of one that drinks rises to <see cref="BeastMovements.HighestSip"/>.</summary>
+    /// <summary>From the neck to the head, for one that stretches it by its full length.</summary>
+    public Vector3 Neck { get; }
+
+    /// <summary>Degrees by which body and neck of one that drinks rise to <see cref="BeastMovements.HighestSip"/>.</summary>
     public float SipTurn { get; }
 
     /// <summary>How deep a pose would sink into the ground, in metres.</summary>
@@ -113,17 +117,17 @@ internal sealed class BeastBuild
 
         Vector3 MouthAt(float down, float raised = 0)
         {
-            var (up, pitch, first, second, third) = TurnsOf(down);
-            var place = Turn(head, mouth - head, third);
-            place = Turn(neck, place - neck, second - raised);
+            var (up, pitch, first, second, third, stretch) = TurnsOf(down);
+            var place = Turn(head, mouth - head, third) + (Neck * stretch);
+            place = Turn(neck, place - neck, second - (0.7f * raised));
             place = Turn(chest, place - chest, first);
-            return Turn(body, place - body, pitch) + new Vector3(0, up * Height, 0);
+            return Turn(body, place - body, pitch - (0.3f * raised)) + new Vector3(0, up * Height, 0);
         }
 
         static Vector3 Turn(Vector3 joint, Vector3 way, float pitch) => joint + Vector3.Transform(way, Angles.FromEuler(pitch, 0));
     }
 
-    /// <summary>What each part does to bring the mouth down: the shoulders sink, the rump stays high, and the head goes on looking ahead a little.</summary>
-    public static (float Up, float Body, float Chest, float Neck, float Head) TurnsOf(float down) =>
-        (-0.0012f * down, 0.2f * down, 0.08f * down, 0.67f * down, -0.38f * down);
+    /// <summary>What each part does to bring the mouth down: the shoulders sink, the rump stays high, the neck stretches, and the head goes on looking ahead a little.</summary>
+    public static (float Up, float Body, float Chest, float Neck, float Head, float Stretch) TurnsOf(float down) =>
+        (-0.0014f * down, 0.15f * down, 0.08f * down, 0.72f * down, -0.34f * down, 0.005f * down);
 }

@@ -97,7 +97,6 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         float sway = Noise.At(place * (71 / kind.Length)) - 0.5f;
         var aside = Vector3.Cross(up, back);
         var (rise, run) = MathF.SinCos(tufts.Lift * Angles.ToRadians);
-        var weights = plan.Bones.At(plan.Hull.RingAt(along).Middle);
         for (int side = -1; side <= 1; side += 2)
         {
             var mirror = new Vector3(side, 1, 1);
@@ -126,7 +125,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
                 var straight = place + (back * (part * run * reach));
                 var bent = Vector3.Lerp(straight, plan.Hull.Place(below, around), 0.6f);
                 var corner = bent + (((up * ((part * rise) - (0.24f * (1 - part) * (1 - part)))) + (aside * ((shift * tufts.Breadth) + (((sway * 0.5f) - tufts.Droop) * part * part)))) * reach);
-                return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * tufts.Breadth * length / 36), 0, 1)), (Color.White * light) with { A = 1 }, weights);
+                return Draft.Add(corner * mirror, plan.Hull.Normal(below, around) * mirror, plan.Atlas.OfTrunk(below, Math.Clamp(around + (shift * tufts.Breadth * length / 36), 0, 1)), (Color.White * light) with { A = 1 }, plan.Bones.At(plan.Hull.RingAt(below).Middle));
             }
         }
     }
@@ -140,7 +139,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         if (limb.Hollow == 0)
         {
             Draft.Sheet(rings, columns, (part, turn) => CornerAt(tube.CutsAt(part), turn, tube.Normal(tube.CutsAt(part), turn)));
-            if (limb.Toes > 0 && !isCoarse) { AddToes(index, isLeft); }
+            if (limb.Toes > 0 && !isCoarse) { AddPaw(index, isLeft); }
             if (limb.Hoof > 0 && !isCoarse) { AddHoof(index, isLeft); }
             if (limb.Fringe.Locks > 0 && !isCoarse) { AddFringe(index, isLeft); }
             return;
@@ -206,7 +205,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             float chance = Noise.At(new Vector3(i * 3.7f, index * 5.3f, 1)), at = from + (step * (i + chance));
             for (int side = 0; side < 2; side++)
             {
-                Draft.Triangle(Add(at, side, 0), Add(at + (1.3f * step), side == 0 ? 0.2f : 0.8f, 0), Add(at + step, side, length * (0.6f + (0.8f * chance))));
+                Draft.Triangle(Add(at, side, 0), Add(at + (1.3f * step), side == 0 ? 0.2f : 0.8f, 0), Add(at + step, side, length * (0.6f + (0.8f * chance)) * (1 - (0.6f * i / locks))));
             }
         }
 
@@ -220,37 +219,54 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         }
     }
 
-    /// <summary>Four toes in a bow, each with its claw.</summary>
-    private void AddToes(int index, bool isLeft)
+    /// <summary>The front of a paw: one soft shape, into which creases press four toes, each with its claw.</summary>
+    private void AddPaw(int index, bool isLeft)
     {
-        const int Count = 4;
-        var limb = kind.Limbs[index];
+        const int Columns = 16;
+        var (limb, tube) = (kind.Limbs[index], tubes[index]);
         var foot = limb.Knots[^4];
         float size = limb.Toes * plan.Unit;
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
+        var middle = new Vector3(foot.Aside * plan.Unit, 0, ((kind.Middle - foot.At) * plan.Unit) + (2 * size));
         var weights = bones.Of(index, isLeft, 1, Bones.Only(0), 1);
-        var room = new Vector3(1.1f, 1.6f, 2.2f) * size;
-        for (int i = 0; i < Count; i++)
+        Draft.Sheet(5, Columns, (rise, part) =>
         {
-            float aside = i - ((Count - 1) / 2f);
-            float ahead = 3.9f - (0.45f * aside * aside);
-            var middle = new Vector3((foot.Aside * plan.Unit) + (aside * 1.26f * size), 1.2f * size, ((kind.Middle - foot.At) * plan.Unit) + (ahead * size));
-            Draft.Sheet(4, 4, (along, across) =>
-            {
-                var (wide, back) = MathF.SinCos(along * MathF.PI);
-                // It has no sole.
-                var (sin, cos) = MathF.SinCos((across - 0.5f) * 4.6f);
-                var way = new Vector3(sin * wide, cos * wide, -back);
-                var place = middle + (way * room);
-                place.Y = MathF.Max(place.Y, 0);
-                // Between the toes it is dark, and below them.
-                float inner = MathF.Abs(aside) < 1 || way.X * aside < 0 ? MathF.Abs(way.X) : 0;
-                float light = (0.75f + (0.25f * Smooth.Step(-0.7f, 0.1f, way.Y))) * (1 - (0.45f * Smooth.Step(0.4f, 0.95f, inner)));
-                return new Corner(place * mirror, Vector3.Normalize(way / room) * mirror, plan.Atlas.OfFin(index, 0.97f - (0.09f * along), 0.4f + (0.05f * aside) + (0.07f * sin)), (Color.White * light) with { A = 1 }, weights);
-            });
-            if (limb.Claws == 0) { continue; }
-            var root = middle + new Vector3(0, 0.45f * size, 1.85f * size);
-            Draft.Thorn(root * mirror, new Vector3(0, -0.5f - (0.5f * limb.Claws), 0.3f + (1.2f * limb.Claws)) * size, 0.3f * size, 3, claw, plan.Atlas.Plain, weights);
+            // Three columns a toe, and two more for each side of the foot.
+            float across = (part - 0.5f) * Columns / 3;
+            var place = Place(rise, across);
+            var normal = Vector3.Normalize(Vector3.Cross(Place(rise, across + 0.05f) - Place(rise, across - 0.05f), Place(rise + 0.02f, across) - Place(rise - 0.02f, across)));
+            if (Vector3.Dot(normal, place - middle) < 0) { normal = -normal; }
+            (place, normal) = Join(place, normal, tube.Flesh, tube.Flesh.At(place).Distance, 1.2f * size);
+            // Between the toes it is dark, and below them.
+            float light = (0.72f + (0.28f * Smooth.Step(0, 0.3f, rise))) * (1 - (0.6f * Crease(rise, across)));
+            return new Corner(place * mirror, normal * mirror, plan.Atlas.OfFin(index, 0.98f - (0.18f * rise), 0.15f + (0.7f * part)), (Color.White * light) with { A = 1 }, weights);
+        });
+        if (limb.Claws == 0) { return; }
+        for (float toe = -1.5f; toe < 2; toe++)
+        {
+            var root = Place(0.28f, toe);
+            var way = new Vector3(0.12f * toe, -0.6f, 1) * (0.2f + (0.9f * limb.Claws)) * size;
+            Draft.Thorn((root - (way * 0.3f)) * mirror, way * 1.3f * mirror, 0.22f * size, 3, claw, plan.Atlas.Plain, weights);
+        }
+
+        // From the ground up to the instep, and across in toes from the middle.
+        Vector3 Place(float rise, float across)
+        {
+            float toe = MathF.Abs(across);
+            float turn = (30 * MathF.Min(toe, 1)) + (48 * Math.Clamp(toe - 1, 0, 1)) + (57 * MathF.Max(toe - 2, 0));
+            var (aside, ahead) = MathF.SinCos(MathF.CopySign(turn, across) * Angles.ToRadians);
+            var (up, away) = MathF.SinCos((rise * 2) - 0.5f);
+            float crease = Crease(rise, across), reach = away * (1 - (0.16f * crease));
+            // Towards the heel it is narrower and lower, and goes over into the leg.
+            float heel = 1 + (0.4f * MathF.Min(ahead, 0));
+            var place = middle + (new Vector3(2.85f * aside * heel * reach, (0.8f + (2.4f * up)) * heel * (1 - (0.14f * crease)), 4.2f * ahead * reach) * size);
+            return place with { Y = MathF.Max(place.Y, 0) };
+        }
+
+        static float Crease(float rise, float across)
+        {
+            float away = MathF.Min(MathF.Abs(across - MathF.Round(across)) * 2.4f, 1);
+            return MathF.Abs(across) > 2.4f ? 0 : (1 - away) * (1 - away) * Smooth.Step(0.8f, 0.4f, rise);
         }
     }
 

@@ -56,8 +56,8 @@ internal sealed partial class BeastMovements
         puppet.Pose.Turn("Hips").Z += 4 * right;
         // One hind leg rests on its toes.
         puppet.Stand(
-            puppet.Foot(ahead: 0.08f * right),
-            puppet.Foot(ahead: -0.08f * right),
+            puppet.Foot(ahead: 0.11f * right),
+            puppet.Foot(ahead: -0.11f * right),
             puppet.Foot(ahead: 0.13f * right, heel: 24 * MathF.Max(right, 0)),
             puppet.Foot(ahead: -0.13f * right, heel: 24 * MathF.Max(-right, 0)));
     }
@@ -98,7 +98,13 @@ internal sealed partial class BeastMovements
         puppet.Ears(-8);
     }
 
-    private void ActSip(Puppet puppet, float time) => puppet.Pose.Turn("Neck").X -= build.SipTurn * time;
+    /// <summary>Where the ground falls away below the water, it keeps its rump low.</summary>
+    private void ActSip(Puppet puppet, float time)
+    {
+        puppet.Body(pitch: -0.3f * build.SipTurn * time);
+        puppet.Pose.Turn("Neck").X -= 0.7f * build.SipTurn * time;
+        puppet.Stand();
+    }
 
     private void ActDig(Puppet puppet, float time)
     {

@@ -148,7 +148,7 @@ internal sealed class BeastPainter(Blueprint plan, BeastKind kind, Flesh trunk, 
                 var point = new SkinPoint(place * perUnit, at, Math.Clamp(height, 0, 1), own * Smooth.Step(0.1f, 0.45f, along), new Vector2(spot.Around, spot.Along));
                 var (color, light) = limb.IsBare ? (limb.Color ?? Color.White, 1) : PaintAt(point);
                 // From the trunk on it hangs down the limb.
-                if (limb.Toes > 0) { light += 1.35f * point.Ray * ShortHairAt(turn * girth / 0.9f, along * length / 6); }
+                if (limb.Toes > 0) { light += (1.35f - (0.8f * Smooth.Step(0.8f, 0.9f, along))) * point.Ray * ShortHairAt(turn * girth / 0.9f, along * length / 6); }
                 else if (!limb.IsBare) { light += point.Ray * kind.Shagginess * HairAt(turn * girth, along * length, locks); }
                 var coat = color;
                 if (limb.Color is { } dye) { color = Marks.Over(color, dye, Smooth.Step(0.2f, 0.6f, along)); }

@@ -1033,8 +1033,8 @@ public static class ForestKinds
         Limbs =
         [
             // Seen from behind its legs are as grey as its back, and so is a line down the front of its forelegs.
-            Legs.Fore(42.6f, 46, 7.8f, 1.16f, 1.2f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))).Sunk(0.76f) with { Merge = 6, Fringe = (0.3f, 0.52f, 8, 3.4f) },
-            Legs.Hind(87, 47, 7.8f, 1.12f, 1.12f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Thigh(Color.Hex(coat.Side))) with { Fringe = (0.32f, 0.5f, 7, 3.2f) },
+            Legs.Fore(42.6f, 46, 8.8f, 1.26f, 1.36f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Shin(Color.Hex(coat.Back))).Sunk(0.7f) with { Merge = 6, Fringe = (0.3f, 0.7f, 12, 3.4f) },
+            Legs.Hind(87, 47, 7.8f, 1.16f, 1.26f, Color.Hex(coat.Legs), Stocking(coat), Rear(Color.Lerp(Color.Hex(coat.Legs), Color.Hex(coat.Back), 0.55f)), Thigh(Color.Hex(coat.Side))) with { Fringe = (0.32f, 0.5f, 7, 3.2f) },
             new("Tail", "Hips",
                 new(95, 50, 0, 3.2f, 3.2f, "Tail"),
                 new(100, 46.5f, 0, 4.4f, 4.4f),
@@ -1056,7 +1056,7 @@ public static class ForestKinds
             new(14.2f, 18.6f, (0.46f, 0.74f), 2, 5, 7) { Lift = 15, Breadth = 1.5f, Droop = 0.1f },
             new(18.2f, 21.6f, (0.4f, 0.62f), 2, 5, 9.5f) { Lift = 24, Breadth = 1.4f, Droop = 0.12f },
             new(24.4f, 43, (0, 0.26f), 4, 3, 9) { Lift = 7, Breadth = 1.05f },
-            new(29, 42, (0.66f, 0.98f), 3, 6, 8.6f) { Lift = 10, Breadth = 0.95f },
+            new(29, 42, (0.78f, 0.98f), 3, 4, 8.6f) { Lift = 10, Breadth = 0.95f },
         ],
         Back = Color.Hex(coat.Back),
         Side = Color.Hex(coat.Side),

@@ -15,16 +15,27 @@ internal static class Legs
             "Fore",
             "Chest",
             [
-                // The muscles of the shoulder stand out, the elbow lies behind them, and from there on it is all sinew.
+                // The muscles of the shoulder stand out, and the elbow lies behind them.
                 new(at - (3.2f * size), shoulder, aside * 0.9f, 7.4f * thick, 5.4f * thick, "Fore"),
                 new(at - (1.6f * size), shoulder * 0.84f, aside * 1.02f, 7.6f * thick, 5.7f * thick),
                 new(at + (3 * size), shoulder * 0.665f, aside, 5.2f * thick, 4 * thick, "ForeShin"),
-                new(at + (2.2f * size), shoulder * 0.55f, aside * 0.97f, 4 * thick, 3.1f * thick),
-                new(at + (0.9f * size), shoulder * 0.38f, aside * 0.93f, 2 * thick, 1.65f * thick),
-                // The wrist is a knob, and below it the foot slopes ahead.
-                new(at + (0.2f * size), shoulder * 0.28f, aside * 0.92f, 2.45f * thick, 2.1f * thick, "ForeFoot"),
-                new(foot < 0 ? at + (0.1f * size) : at - (0.7f * size), shoulder * 0.17f, aside * 0.95f, 1.75f * thick, 1.6f * thick),
-                .. Foot(foot < 0 ? at : at - (2.8f * size), aside, foot, "ForeToes"),
+                .. foot < 0 ? (Knot[])
+                [
+                    // From there on it is all sinew, with a knob for a wrist.
+                    new(at + (2.2f * size), shoulder * 0.55f, aside * 0.97f, 4 * thick, 3.1f * thick),
+                    new(at + (0.9f * size), shoulder * 0.38f, aside * 0.93f, 2 * thick, 1.65f * thick),
+                    new(at + (0.2f * size), shoulder * 0.28f, aside * 0.92f, 2.45f * thick, 2.1f * thick, "ForeFoot"),
+                    new(at + (0.1f * size), shoulder * 0.17f, aside * 0.95f, 1.75f * thick, 1.6f * thick),
+                ]
+                :
+                [
+                    // Under the fur there are muscles almost to the wrist, below which the foot slopes ahead.
+                    new(at + (2.8f * size), shoulder * 0.54f, aside * 0.98f, 4.3f * thick, 3.5f * thick),
+                    new(at + (2 * size), shoulder * 0.38f, aside * 0.95f, 2.9f * thick, 2.4f * thick),
+                    new(at + (1.5f * size), shoulder * 0.27f, aside * 0.94f, 2.75f * thick, 2.45f * thick, "ForeFoot"),
+                    new(at - (0.1f * size), shoulder * 0.165f, aside * 0.97f, 2.1f * thick, 2.05f * thick),
+                ],
+                .. Foot(foot < 0 ? at : at - (2.3f * size), aside, foot, "ForeToes"),
             ])
         { Merge = 4 * size, Color = color, Marks = foot < 0 ? [.. marks, Horn(-foot)] : marks, Toes = MathF.Max(foot, 0), Hoof = MathF.Max(-foot, 0) };
     }
@@ -32,7 +43,8 @@ internal static class Legs
     /// <param name="at">Where its uppermost joint is; it stands further back.</param>
     public static BeastLimb Hind(float at, float hip, float aside, float stout, float foot, Color color, params Mark[] marks)
     {
-        float size = hip / 51, thick = size * stout;
+        // Above a hoof there is nothing but sinew, above a paw there is fur.
+        float size = hip / 51, thick = size * stout, lower = thick * (foot < 0 ? 1 : 1.3f);
         return new BeastLimb(
             "Hind",
             "Hips",
@@ -42,9 +54,9 @@ internal static class Legs
                 new(at - (2 * size), hip * 0.82f, aside, 9 * thick, 5.6f * thick),
                 new(at - (2.6f * size), hip * 0.67f, aside * 1.01f, 7.5f * thick, 4.8f * thick, "HindShin"),
                 new(at + (0.8f * size), hip * 0.52f, aside, 4.6f * thick, 3.2f * thick),
-                new(at + (4.8f * size), hip * 0.41f, aside * 0.97f, 2.3f * thick, 1.7f * thick),
-                new(at + (7.5f * size), hip * 0.34f, aside * 0.96f, 2.6f * thick, 1.9f * thick, "HindFoot"),
-                new(at + (6.6f * size), hip * 0.2f, aside * 0.97f, 1.75f * thick, 1.55f * thick),
+                new(at + (4.8f * size), hip * 0.41f, aside * 0.97f, 2.3f * lower, 1.7f * lower),
+                new(at + (7.5f * size), hip * 0.34f, aside * 0.96f, 1.3f * (thick + lower), 0.95f * (thick + lower), "HindFoot"),
+                new(at + (6.6f * size), hip * 0.2f, aside * 0.97f, 1.75f * lower, 1.55f * lower),
                 .. Foot(at + (4.8f * size), aside, foot, "HindToes"),
             ])
         { Merge = 4 * size, Color = color, Marks = foot < 0 ? [.. marks, Horn(-foot)] : marks, Toes = MathF.Max(foot, 0), Hoof = MathF.Max(-foot, 0) };
@@ -68,7 +80,7 @@ internal static class Legs
                 new(at + heel + 1, height * 0.28f, aside, 0.66f * thick, 0.9f * thick, $"{name}Foot"),
                 .. Foot(at + heel - 1.4f, aside, foot, $"{name}Toes"),
             ])
-        { Merge = 4, Color = color, Marks = marks, Toes = foot, Claws = 0.2f };
+        { Merge = 4, Color = color, Marks = marks, Toes = foot, Claws = 0 };
     }
 
     /// <summary>What one sees of a hoof from afar.</summary>
@@ -87,10 +99,10 @@ internal static class Legs
         }
         return
         [
-            new(at, 2.8f * size, aside, 3 * size, 2.5f * size, joint),
-            new(at - (2.2f * size), 2 * size, aside, 2.2f * size, 2.6f * size),
-            new(at - (3.8f * size), 1.5f * size, aside, 1.5f * size, 2.3f * size),
-            new(at - (5.4f * size), 1 * size, aside, 0.1f, 0.1f),
+            new(at, 2.8f * size, aside, 2.5f * size, 2.2f * size, joint),
+            new(at - (1.8f * size), 1.8f * size, aside, 1.6f * size, 2.2f * size),
+            new(at - (3.4f * size), 1.3f * size, aside, 1.1f * size, 1.9f * size),
+            new(at - (5 * size), 1 * size, aside, 0.1f, 0.1f),
         ];
     }
 }

@@ -41,11 +41,12 @@ internal readonly struct Puppet(Pose pose, BeastBuild build)
     /// <summary>Brings the mouth down, to the ground when it is as far as the build's reach.</summary>
     public void Bow(float degrees)
     {
-        var (up, body, chest, neck, head) = BeastBuild.TurnsOf(degrees);
+        var (up, body, chest, neck, head, stretch) = BeastBuild.TurnsOf(degrees);
         Body(up, pitch: body);
         pose.Turn("Chest").X += chest;
         pose.Turn("Neck").X += neck;
         pose.Turn("Head").X += head;
+        pose.Move("Head") += build.Neck * stretch;
     }
 
     public void Head(float down = 0, float yaw = 0, float roll = 0) => pose.Turn("Head") += new Vector3(down, yaw, roll);
