@@ -55,6 +55,7 @@ public static class Quests
             Escape("Rush", Blows.Rush, Icons.Fin, experience: 110, coins: 15),
             Lesson("Matador", SkillQuest.Deed.Dodge, from: 13, to: int.MaxValue, Icons.Skull, new(3, 8), experience: 110, coins: 16, isForChampions: true),
             Lesson("Assassin", SkillQuest.Deed.Ambush, from: 17, to: int.MaxValue, Icons.Shadow, new(1, 1), experience: 500, coins: 80, isForChampions: true),
+            Lesson("Answer", SkillQuest.Deed.Riposte, from: 18, to: int.MaxValue, Icons.Tail, new(2, 5), experience: 190, coins: 28, isForChampions: true),
             Lesson("Master", SkillQuest.Deed.Untouched, from: 20, to: int.MaxValue, Icons.Trophy, new(1, 1), experience: 1200, coins: 200, isForChampions: true),
         ]),
         new("Nests", Weight: 30,

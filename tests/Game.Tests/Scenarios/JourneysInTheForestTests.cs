@@ -15,7 +15,7 @@ public class JourneysInTheForestTests : WorldTest
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Forest);
         Wilds.Run(1);
-        PlayerManager_Legacy.Required.level = 7;
+        PlayerManager_Legacy.Required.level = 16;
         PlayerManager_Legacy.Required.deadpool = true;
         var way = new NavPath();
         var trails = QuestManager.Required.Quests.OfType<FindCoinsQuest_Legacy>().ToList();

@@ -32,9 +32,11 @@ internal static class ForestMap
     public static readonly Vector2 Birches = new(10, -84);
     public static readonly Vector2 Falls = new(41, 90);
     public static readonly Vector2 Meadow = new(-74, -92);
+    public static readonly Vector2 EastOaks = new(94, 14);
+    public static readonly Vector2 DarkSpruces = new(-84, 84);
 
     /// <summary>Worth a way: whoever comes there finds coins.</summary>
-    public static readonly Vector2[] Sights = [StoneRing, Birches, Falls, Meadow, Lookout, Swamp, Burrows.Plans[1].Place];
+    public static readonly Vector2[] Sights = [StoneRing, Birches, Falls, Meadow, Lookout, Swamp, EastOaks, DarkSpruces, Burrows.Plans[1].Place];
 
     /// <summary>Trodden by deer and wolves, each from bend to bend.</summary>
     public static readonly Vector2[][] Paths =

@@ -173,6 +173,30 @@ public class WolfQuestTests : WorldTest
     }
 
     [Fact]
+    public void Skill_counts_with_those_who_are_wanted_and_a_defeat_undoes_it()
+    {
+        StartAmongNeighbours();
+        PlayerManager_Legacy.Required.level = 8;
+        Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
+        var boar = Enemies.SpawnedNPCs.First(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple });
+        var aside = Begin<SkillQuest_Legacy>("Aside");
+        Miss(boar, Wolf.DamageTaker);
+        // Who strikes at others, and whom others miss.
+        Miss(boar, Ally.DamageTaker);
+        Miss(Ally, Wolf.DamageTaker);
+        Assert.Equal((1, true), (aside.CurProgress, aside.IsInProgress));
+        // Coming home for a birth is no defeat.
+        PlayerSpawner_Legacy.Required.Respawn();
+        Assert.Equal(1, aside.CurProgress);
+        Wolf.DamageTaker.Die(withAnimation: false);
+        PlayerSpawner_Legacy.Required.Respawn();
+        Assert.Equal((0, true), (aside.CurProgress, aside.IsInProgress));
+
+        static void Miss(NPC_Legacy attacker, DamageTaker_Legacy target) => Raise<DamageDealer_Legacy>(
+            "Missed", attacker.DamageDealer, new DamageDealer_Legacy.HitEventArgs(attacker.DamageDealer, target, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));
+    }
+
+    [Fact]
     public void The_way_leads_to_the_same_prey_until_another_is_much_nearer()
     {
         Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(2, 2));

@@ -1,0 +1,26 @@
+using System.Linq;
+
+/// <summary>To meet certain enemies in a fight.</summary>
+public abstract class HuntQuest_Legacy : Quest_Legacy
+{
+    /// <summary>The only animals with whom it counts, if there are any.</summary>
+    public List<string> SchemeIds { get; init; } = [];
+
+    public override bool CanBeStarted => base.CanBeStarted && FindPrey().Any();
+
+    public override Vector3? FindNearest(Vector3 place)
+    {
+        var there = FindNearest(FindPrey(), place, out var nearest);
+        var prey = (nearest as SquadSpawnData)?.combination?.Find(member => IsWanted(member.scheme)).scheme;
+        NearestSprite = UIManager_Legacy.Instance?.GetEnemySprite(prey);
+        return there;
+    }
+
+    protected virtual bool IsWanted(EnemyScheme enemy) => SchemeIds.Count == 0 || SchemeIds.Contains(enemy.Id);
+
+    protected bool IsWanted(DamageTaker_Legacy target) =>
+        target is NPCDamageTaker_Legacy && target.Find<NPC_Legacy>() is { EnemyScheme: { } enemy } && IsWanted(enemy);
+
+    private IEnumerable<SquadSpawnData> FindPrey() =>
+        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.combination is { } members && members.Exists(member => IsWanted(member.scheme)));
+}

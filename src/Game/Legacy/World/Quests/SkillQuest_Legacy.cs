@@ -1,0 +1,84 @@
+/// <summary>To do in fights what takes skill. Whoever is beaten begins it anew.</summary>
+public sealed class SkillQuest_Legacy : HuntQuest_Legacy
+{
+    private readonly PlayerAttackerHook hook;
+
+    /// <summary>Of the fight that the player is in.</summary>
+    private bool isWounded, hasBeatenWanted;
+
+    public SkillQuest_Legacy() => hook = PlayerAttackerHook.ToHits(OnHit);
+
+    public enum Deed
+    {
+        /// <summary>Let a blow miss.</summary>
+        Dodge,
+
+        /// <summary>Bite whoever does not expect it.</summary>
+        Ambush,
+
+        /// <summary>Bite whoever has missed and lost its balance.</summary>
+        Riposte,
+
+        /// <summary>Win a fight without being hurt.</summary>
+        Untouched,
+    }
+
+    public required Deed Wanted { get; init; }
+
+    protected override int MaxTargetValueAvailable => int.MaxValue;
+
+    protected override void BeforeStart()
+    {
+        hook.Start();
+        DamageDealer_Legacy.Missed += OnMissed;
+        DamageDealer_Legacy.Killed += OnKilled;
+        PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken += OnDamageTaken;
+        PlayerDamageDealer_Legacy.InCombatStateChanged += OnFightChanged;
+        PlayerSpawner_Legacy.PlayerRespawning += OnPlayerRespawning;
+    }
+
+    protected override void OnEnd()
+    {
+        hook.Stop();
+        DamageDealer_Legacy.Missed -= OnMissed;
+        DamageDealer_Legacy.Killed -= OnKilled;
+        PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken -= OnDamageTaken;
+        PlayerDamageDealer_Legacy.InCombatStateChanged -= OnFightChanged;
+        PlayerSpawner_Legacy.PlayerRespawning -= OnPlayerRespawning;
+        isWounded = hasBeatenWanted = false;
+    }
+
+    private void Count(Deed deed, DamageTaker_Legacy? enemy)
+    {
+        if (deed == Wanted && enemy is not null && IsWanted(enemy)) { CurProgress++; }
+    }
+
+    private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
+    {
+        if (PlayerAttackerHook.Attacker.WasStealthHit) { Count(Deed.Ambush, hit.target); }
+        else if (hit.target?.Find<NPC_Legacy>() is { StunController.IsMiniStunned: true }) { Count(Deed.Riposte, hit.target); }
+    }
+
+    private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
+    {
+        if (hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal } }) { Count(Deed.Dodge, animal.DamageTaker); }
+    }
+
+    private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args) =>
+        isWounded |= args.damageDealer is not null;
+
+    private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target) => hasBeatenWanted |= IsWanted(target);
+
+    private void OnFightChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args)
+    {
+        bool isUntouched = args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight && hasBeatenWanted && !isWounded;
+        isWounded = hasBeatenWanted = false;
+        if (Wanted == Deed.Untouched && isUntouched) { CurProgress++; }
+    }
+
+    /// <summary>It comes home for a birth, too.</summary>
+    private void OnPlayerRespawning()
+    {
+        if (PlayerSpawner_Legacy.Player is { IsAlive: false }) { CurProgress = 0; }
+    }
+}
