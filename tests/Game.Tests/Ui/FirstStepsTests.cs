@@ -53,16 +53,21 @@ public class FirstStepsTests : ScreenTest
     }
 
     [Fact]
-    public void Nothing_is_said_for_longer_than_one_reads_it_twice_nor_beside_an_achievement()
+    public void Nothing_is_said_for_longer_than_one_reads_it_nor_beside_an_achievement()
     {
-        Frames(15 * 60);
+        Frames(12 * 60);
         Assert.Equal("", Hint);
-        Frames(50 * 60);
-        Assert.Equal("Hints/Swim", Hint);
+        Assert.Equal("Hints/Swim", WaitForHint());
         AchievementManager.Required.Achievements[0].CurProgress = 10_000;
         Assert.Equal("", Hint);
-        Frames(4 * 60);
-        Assert.Equal("Hints/Swim", Hint);
+        Assert.Equal("Hints/Swim", WaitForHint());
+
+        static string WaitForHint()
+        {
+            string hint = "";
+            for (int i = 0; i < 70 && hint == ""; i++) { hint = Hint; }
+            return hint;
+        }
     }
 
     [Theory]

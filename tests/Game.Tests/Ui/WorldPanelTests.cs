@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
@@ -175,6 +176,8 @@ public class WorldPanelTests : ScreenTest
         }
         // The numbers of its hunger change.
         PlayerSpawner.Player!.SceneObject.SetActive(false);
+        // Hints come and go.
+        Find<FirstSteps>().Enabled = false;
         Frames(300);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Frames(120);

@@ -10,6 +10,9 @@ public abstract class LessonCard : Component
     /// <summary>Letters that somebody reads in a second.</summary>
     private const float ReadingSpeed = 20;
 
+    /// <summary>How often somebody reads what matters: many look back at its beginning.</summary>
+    private const float Readings = 1.4f;
+
     /// <summary>Seconds until one finds out that there is something new to read.</summary>
     private const float NoticeTime = 1;
 
@@ -66,14 +69,14 @@ public abstract class LessonCard : Component
         var reading = readings.GetValueOrDefault(hint.Term);
         float read = Time.Now - reading.LastTime > Pause ? 0 : reading.Seconds;
         // Also while time itself is slow.
-        reading = new Reading(read + Time.UnscaledDelta, NoticeTime + (2 * text.Text.Length / ReadingSpeed), Time.Now);
+        reading = new Reading(read + Time.UnscaledDelta, NoticeTime + (Readings * text.Text.Length / ReadingSpeed), Time.Now);
         readings[hint.Term] = reading;
         if (!reading.IsOver) { return; }
         Known.Add(hint.Term);
         lastRead = Time.Now;
     }
 
-    /// <summary>A hint has not been seen for long enough to be read twice.</summary>
+    /// <summary>A hint has not been seen for long enough to be read.</summary>
     protected bool IsUnread(string term) => !Known.Contains(term);
 
     /// <summary>The same for what is worth saying again after a while.</summary>
@@ -106,7 +109,7 @@ public abstract class LessonCard : Component
     }
 
     /// <param name="Seconds">For which a hint could be read.</param>
-    /// <param name="Needed">To read it twice.</param>
+    /// <param name="Needed">To read it.</param>
     /// <param name="LastTime">When it was last seen, in game time.</param>
     private readonly record struct Reading(float Seconds, float Needed, float LastTime)
     {

@@ -30,6 +30,8 @@ public class OlderPanelTests : WorldTest
         var panel = Assert.Single(Shown<NPCPanel_Legacy>());
         Assert.Equal((fake, true, true), (panel.ExternalTarget, panel.DistancePanel.SceneObject.IsActive, panel.FindInChildren<GuideElement>()!.IsActive));
         Assert.InRange(panel.DistancePanel.Distance, 130, 200);
+        // No other sign may lie on the number.
+        Assert.True(panel.ScreenPlace.Contains(panel.DistancePanel.CountText.Rectangle.ScreenRect.Center));
 
         cub.CurDemand = null;
         Run(2);

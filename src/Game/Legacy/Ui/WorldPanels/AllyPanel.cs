@@ -24,7 +24,7 @@ public sealed class AllyPanel : ExternalPanel_Legacy, IGuideIdContainer
     /// <summary>The ally's kind, and what it asks for.</summary>
     public List<string> GuideStrIds { get; } = [];
 
-    protected override Rect Extent => DemandInfo.Join(base.Extent);
+    protected override Rect Extent => DistancePanel.Join(DemandInfo.Join(base.Extent));
 
     protected override bool MovesAside => DemandInfo.IsShown;
 

@@ -52,7 +52,7 @@ public sealed class DemandPanel_Legacy : Component
             min.X = MathF.Min(min.X, -line.X / 2);
             max = Vector2.Max(max, new Vector2(line.X / 2, max.Y + words.Rectangle.AnchoredPosition.Y));
         }
-        return Rect.Between(Vector2.Min(panel.Min, wish.AnchoredPosition + min), Vector2.Max(panel.Max, wish.AnchoredPosition + max));
+        return panel.Union(Rect.Between(wish.AnchoredPosition + min, wish.AnchoredPosition + max));
     }
 
     public void RemoveDemand() => SceneObject.SetActive(false);

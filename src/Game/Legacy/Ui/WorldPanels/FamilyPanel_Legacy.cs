@@ -44,7 +44,7 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
             if (!NameText.SceneObject.IsActiveSelf) { return panel; }
             name ??= NameText.SceneObject.Get<Label>();
             var (middle, half) = (name.Rectangle.AnchoredPosition, name.Layout.Size / 2);
-            return Rect.Between(Vector2.Min(panel.Min, middle - half), Vector2.Max(panel.Max, middle + half));
+            return panel.Union(Rect.Between(middle - half, middle + half));
         }
     }
 

@@ -30,6 +30,8 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override ExternalPanelParameters Parameters => (IsPlayersTarget ? FightInfo : ShortInfo).Parameters;
 
+    protected override Rect Extent => FightInfo.IsShown ? base.Extent : DistancePanel.Join(base.Extent);
+
     protected override bool MovesAside => base.MovesAside || (npc.OrNull() is { } creature && (creature.Squad is { IsInCombat: true } || creature.IsStrongerThanPlayer));
 
     protected override LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;

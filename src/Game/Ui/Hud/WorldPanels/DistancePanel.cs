@@ -29,4 +29,13 @@ public sealed class DistancePanel : Component
             CountText.Text = distance.ToString(CultureInfo.InvariantCulture);
         }
     }
+
+    /// <summary>What a panel covers together with this number.</summary>
+    public Rect Join(Rect panel)
+    {
+        if (!SceneObject.IsActiveSelf) { return panel; }
+        var place = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
+        var number = CountText.Rectangle.Rect;
+        return panel.Union(Rect.Between(place + number.Min, place + number.Max));
+    }
 }
