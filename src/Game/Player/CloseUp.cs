@@ -6,6 +6,9 @@ public static class CloseUp
     /// <summary>So much is left of what would hide the eye's subject, and nothing where it would fill the picture.</summary>
     private const float faintest = 0.35f;
 
+    /// <summary>The same of an enemy that stands farther off than that: one has to see what it is about to do.</summary>
+    private const float faintestEnemy = 0.62f;
+
     /// <summary>A body that gives way and is nearer to the eye than this fades further, metres from its skin.</summary>
     private const float fillsPicture = 2.5f;
 
@@ -37,7 +40,10 @@ public static class CloseUp
         if (Camera.Main is not { } eye) { return; }
         // Large enemies press up to the subject, too.
         if (eye.Subject is { } subject) { GiveWay(body, subject, eye.Opponent is null ? sightShare : sightShareInFight); }
-        if (!isHarmless) { body.Opacity = MathF.Max(body.Opacity, faintest); }
+        if (!isHarmless)
+        {
+            if (body.Opacity < faintestEnemy) { body.Opacity = MathF.Max(body.Opacity, float.Lerp(faintest, faintestEnemy, Math.Clamp(DistanceTo(body, eye.Transform.Position) / fillsPicture, 0, 1))); }
+        }
         else if (eye.Opponent is { } opponent) { GiveWay(body, opponent, sightShareInFight, sightMarginInFight); }
     }
 
