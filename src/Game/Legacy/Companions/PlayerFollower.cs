@@ -13,6 +13,9 @@ public sealed class PlayerFollower(NavAgent agent)
     /// <summary>Metres from which nobody makes out a wolf between the trees.</summary>
     private const float sight = 60;
 
+    /// <summary>Metres from its paws to its ears: near the eye one may be out of the picture and the other in it.</summary>
+    private const float height = 1.2f;
+
     private static readonly Vector3 sampleOffset = new(0, 2, 0);
 
     private readonly NavPath path = new();
@@ -39,12 +42,15 @@ public sealed class PlayerFollower(NavAgent agent)
             agent, speedMaximum, FamilyManager_Legacy.Required.Acceleration, speedMaximum / preferredBrakeTime, deltaTime);
     }
 
+    private static bool CanBeSeen(Vector3 place) =>
+        CameraUtils.CanBeSeen(place, sight) || CameraUtils.CanBeSeen(place + new Vector3(0, height, 0), sight);
+
     private void UpdatePath(int areaMask, float speedMaximum)
     {
         var followPosition = FollowPositionDistributor_Legacy.Required.GetFollowPosition(agent);
         bool isLost = !(followPosition - Position).IsShorter(NPCManager_Legacy.Required.teleportDistance);
         // Whoever would be seen to vanish has to run.
-        if (isLost && !CameraUtils.CanBeSeen(Position, sight) && TeleportBehindPlayer(areaMask)) { return; }
+        if (isLost && !CanBeSeen(Position) && TeleportBehindPlayer(areaMask)) { return; }
         if (!NavMeshUtils.SamplePositionIterative(followPosition + sampleOffset, out var place, 4, 20, 4, areaMask)) { return; }
 
         // The nearer it is to its place, the more often it looks for the way.
@@ -76,7 +82,7 @@ public sealed class PlayerFollower(NavAgent agent)
     {
         var player = FollowedPlayer.Position;
         var ahead = (FollowedPlayer.View with { Y = 0 }) * NPCManager_Legacy.Required.teleportBackOffset;
-        if (!NavMeshUtils.SamplePositionIterative(player - ahead + sampleOffset, out var place, 4, 20, 4, areaMask) || CameraUtils.CanBeSeen(place.Position, sight)) { return false; }
+        if (!NavMeshUtils.SamplePositionIterative(player - ahead + sampleOffset, out var place, 4, 20, 4, areaMask) || CanBeSeen(place.Position)) { return false; }
         if (!Navigation.FindPath(place.Position, player, areaMask, path) || path.Status != PathStatus.Complete) { return false; }
         agent.AreaMask = areaMask;
         agent.Warp(place.Position);
