@@ -13,7 +13,8 @@ public static class Coins
     public static Template Coin { get; } = new("Coin", static coin =>
     {
         var graphic = coin.AddGraphic();
-        AddLook(graphic, CoinMesh.Scallop);
+        // As large as on land a handful would hide the fish that fight behind it.
+        AddLook(graphic, CoinMesh.Scallop, size: 0.75f);
         coin.AddFind<Resource>(ResourceType.Coin, graphic, CoinMesh.Radius * 2, Lift);
     });
 
@@ -58,9 +59,13 @@ public static class Coins
         });
     }
 
-    internal static void AddLook(SceneObject graphic, Mesh mesh)
+    /// <param name="graphic">Where it is added.</param>
+    /// <param name="mesh">Its shape.</param>
+    /// <param name="size">Part of the mesh's own.</param>
+    internal static void AddLook(SceneObject graphic, Mesh mesh, float size = 1)
     {
         var coin = graphic.AddChild("Coin").Add(new MeshRenderer { Mesh = mesh, Material = gold });
-        graphic.AddGlitter(coin, Color.Hex(0xFFC020), Color.Hex(0xFFE9A0), CoinMesh.Radius);
+        coin.Transform.LocalScale = new Vector3(size);
+        graphic.AddGlitter(coin, Color.Hex(0xFFC020), Color.Hex(0xFFE9A0), CoinMesh.Radius * size);
     }
 }
