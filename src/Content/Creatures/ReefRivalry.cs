@@ -17,7 +17,7 @@ internal sealed class ReefRivalry : Rivalry
 
     protected override float Health => player.combat.damageTaker.CurHealthPerc;
 
-    /// <summary>Most fights are with weaker ones, and those are no great deeds.</summary>
+    /// <summary>A match for the player and its family may take two thirds of it. Most are weaker, and to beat them unhurt is no great deed.</summary>
     protected override float FairHealth => Math.Clamp(1.05f - (0.7f * beaten / might.PlayerAndFamilyMight), 0, 1);
 
     public void Construct(PlayerModel playerModel, NpcSystemModel npcSystemModel, NpcManager npcManager, MightManager mightManager) =>
