@@ -228,13 +228,13 @@ internal static class CreaturePage
             var controller = CreatureController.Make(swimmers[row]);
             for (int column = 0; column < Columns; column++)
             {
-                var holder = new SceneObject(swimmers[row].Id) { Transform = { Position = new Vector3((column - 3) * 1.05f, (2.5f - row) * 0.62f, 0), Rotation = Angles.FromEuler(-75, 0) * Angles.FromEuler(0, 90) } };
+                var holder = new SceneObject(swimmers[row].Id) { Transform = { Position = new Vector3((column - 3) * 1.05f, (((swimmers.Length - 1) / 2f) - row) * 0.62f, 0), Rotation = Angles.FromEuler(-75, 0) * Angles.FromEuler(0, 90) } };
                 holder.Transform.LocalScale = new Vector3(1 / Looks.Of(swimmers[row]).Mesh.Bounds.Size.Z);
                 CreatureBody.AddTo(holder, swimmers[row], controller);
                 holder.Add(new Still("Swim", column / (float)Columns));
             }
         }
-        AddCamera(new Vector3(0, 0, -11.5f), 20);
+        AddCamera(new Vector3(0, 0, -1.9f * swimmers.Length), 20);
     }
 
     /// <summary>The heroes as their player sees them most of the time: hovering above, swimming below.</summary>

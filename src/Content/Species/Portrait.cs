@@ -69,7 +69,7 @@ public sealed class Portrait
         var looks = Looks.Of(species);
         // Flat ones are seen from above, and slender ones come towards us so that they fill the picture.
         var size = looks.Mesh.Bounds.Size;
-        float pitch = species.Gait.HasWings ? 42 : 12;
+        float pitch = species.Thinness > 0 ? 42 : 12;
         float slenderness = Smooth.Step(2, 7, size.Z / MathF.Max(size.X, size.Y));
         var portrait = new Portrait(looks.Mesh, looks.Material);
         var bent = Array.ConvertAll(looks.Mesh.Vertices, vertex => vertex with { X = vertex.X + (looks.Movements.Course(0.5f - (vertex.Z / species.Length)) * 1.7f) });

@@ -20,8 +20,11 @@ public class EnemySpawnerTests : WorldTest
         Assert.Equal((40, 3), (spawner.EnemySquadsCount, spawner.MinibossSquadModels.Count));
         Assert.All(spawner.SquadModels, static squad => Assert.Same(squad, HabitatArea.Instances[squad.habitatId].Owner));
         var counts = Npcs.Npcs.CountBy(static npc => npc.ArchetypeId).ToDictionary();
-        float shares = spawner.archetypesPriorities.Sum(static kind => kind.Priority);
-        Assert.All(spawner.archetypesPriorities, kind => Assert.Equal(Npcs.Npcs.Count * kind.Priority / shares, counts[kind.ArchetypeId], 2f));
+        // Some come later.
+        var (now, later) = (spawner.archetypesPriorities.FindAll(static kind => kind.MinLevel == 1), spawner.archetypesPriorities.FindAll(static kind => kind.MinLevel > 1));
+        float shares = now.Sum(static kind => kind.Priority);
+        Assert.All(now, kind => Assert.Equal(Npcs.Npcs.Count * kind.Priority / shares, counts[kind.ArchetypeId], 2f));
+        Assert.All(later, kind => Assert.DoesNotContain(kind.ArchetypeId, counts));
     }
 
     [Fact]

@@ -62,10 +62,10 @@ internal sealed class Tentacle
     public (Vector3 Place, Vector3 Normal) Place(float way, float around)
     {
         var (middle, onwards, outside) = At(way);
-        var (aside, out1) = MathF.SinCos(around * MathF.Tau);
-        var normal = (Vector3.Cross(outside, onwards) * aside) + (outside * out1);
+        var (aside, away) = MathF.SinCos(around * MathF.Tau);
+        var normal = (Vector3.Cross(outside, onwards) * aside) + (outside * away);
         // Flat where the suckers are.
-        float round = out1 < 0 ? 1 - (0.3f * out1 * out1) : 1;
+        float round = away < 0 ? 1 - (0.3f * away * away) : 1;
         return (middle + (normal * (radius * thickness.At(way) * round)), normal);
     }
 

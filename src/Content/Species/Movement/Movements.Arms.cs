@@ -32,14 +32,14 @@ internal sealed partial class Movements
     private void ActLash(Pose pose, float time)
     {
         float coiled = new Curve((0, 0), (WildHit * 0.45f, 1), (WildHit * 0.84f, 1.06f), (WildHit, 0), (1, 0)).At(time);
-        float out1 = new Curve((0, 0), (WildHit * 0.84f, 0), (WildHit, 1), (0.74f, 0.9f), (1, 0)).At(time);
+        float lashed = new Curve((0, 0), (WildHit * 0.84f, 0), (WildHit, 1), (0.74f, 0.9f), (1, 0)).At(time);
         float upright = Hill(time, 0, WildHit * 0.4f, 0.74f, 1);
         pose.Turn("Body").X += 48 * upright;
         pose.Turn("Body").Y += (-60 * coiled) + (360 * Smooth.Step(WildHit * 0.84f, 0.9f, time));
-        pose.Move("Body").Y -= length * ((0.1f * coiled) - (0.08f * out1));
+        pose.Move("Body").Y -= length * ((0.1f * coiled) - (0.08f * lashed));
         pose.Turn("Tail").X += 12 * coiled * Wheel(time * 9);
-        for (int arm = 0; arm < Arms.Count; arm++) { Bend(pose, arm, (-30 * coiled) + (26 * out1), (46 * coiled) + (14 * out1)); }
-        Ripple(pose, time * 2, 5 * (1 - out1));
+        for (int arm = 0; arm < Arms.Count; arm++) { Bend(pose, arm, (-30 * coiled) + (26 * lashed), (46 * coiled) + (14 * lashed)); }
+        Ripple(pose, time * 2, 5 * (1 - lashed));
     }
 
     /// <param name="open">Degrees by which its root opens.</param>
