@@ -30,6 +30,9 @@ internal sealed class SurfaceNet(int sizeX, int sizeY, int sizeZ) : IDisposable
     /// <summary>Distance from the surface at a sample, less than 0 inside.</summary>
     public ref float this[int x, int y, int z] => ref distances[Index(x, y, z)];
 
+    /// <summary>The same by a number: those along x follow each other, then the rows along y, then the layers along z.</summary>
+    public ref float this[int sample] => ref distances[sample];
+
     public void Stretch()
     {
         for (int z = 0; z < sizeZ - 1; z++)

@@ -80,6 +80,7 @@ internal static class Rocks
         var corner = new Vector3(middle.X - Reach - CellSize, floor * CellSize, middle.Z - Reach - CellSize);
         using var net = new SurfaceNet(BlockCells + 2, (int)(top / CellSize) + 5 - floor, BlockCells + 2);
         Measure(rock, net, corner);
+        new LooseRock(net, FindGrounds(rock, net, corner)).Clear();
         net.Stretch();
 
         middle.Y = (ground.Ground + ground.Crest) / 2;
@@ -114,6 +115,17 @@ internal static class Rocks
                 }
             }
         }
+    }
+
+    private static int[] FindGrounds(RockMass rock, SurfaceNet net, Vector3 corner)
+    {
+        int[] grounds = new int[net.SizeX * net.SizeZ];
+        for (int i = 0; i < grounds.Length; i++)
+        {
+            var place = corner + (new Vector3(i % net.SizeX, 0, i / net.SizeX) * CellSize);
+            grounds[i] = Math.Clamp((int)MathF.Ceiling((rock.GroundAt(place) - corner.Y) / CellSize), 0, net.SizeY);
+        }
+        return grounds;
     }
 
     private static Mesh? Finish(RockMass rock, SurfaceNet net, Vector3 corner, Vector3 middle)
