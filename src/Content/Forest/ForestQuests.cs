@@ -57,7 +57,7 @@ public static class ForestQuests
         ]),
         new("Hunts", Weight: 50,
         [
-            Hunt("ForestHunt", from: 0, to: 6, experience: 60, coins: 12, ForestKinds.Fox, ForestKinds.Boar, ForestKinds.Goat, ForestKinds.Lynx),
+            Hunt("ForestHunt", from: 0, to: 6, experience: 60, coins: 12, ForestKinds.Fox, ForestKinds.Boar, ForestKinds.Goat, ForestKinds.Lynx, ForestKinds.Hare),
             Hunt("BearHunt", from: 4, to: 11, experience: 160, coins: 60, mighty),
             Hunt("Strangers", from: 7, to: 13, experience: 200, coins: 30, ForestKinds.Stray, ForestKinds.Lynx),
             Hunt("WolverineHunt", from: 8, to: 16, experience: 300, coins: 40, ForestKinds.Wolverine),

@@ -47,7 +47,7 @@ public static class Quests
         new("Lessons", Weight: 50, Turns: 2, Quests:
         [
             Lesson("Dart", SkillQuest.Deed.Dodge, from: 2, to: 8, Icons.Fin, new(3, 5), experience: 30, coins: 6),
-            Lesson("Stalk", SkillQuest.Deed.Ambush, from: 2, to: 12, Icons.Lurker, new(1, 5), experience: 70, coins: 14),
+            Lesson("Stalk", SkillQuest.Deed.Ambush, from: 2, to: 12, Icons.Lurker, new(1, 3), experience: 90, coins: 18),
             Lesson("Riposte", SkillQuest.Deed.Riposte, from: 5, to: 14, Icons.Tail, new(2, 4), experience: 50, coins: 10),
             Escape("Gnash", Blows.Flurry, Icons.Teeth, experience: 60, coins: 10),
             Escape("Whirl", Blows.Whirl, Icons.Shell, experience: 80, coins: 12),

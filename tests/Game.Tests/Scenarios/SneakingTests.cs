@@ -13,14 +13,19 @@ public class SneakingTests(ITestOutputHelper output) : WorldTest
 
     private static PlayerModel Player => Model.player;
 
-    [Theory, Seeds(1)]
-    public void Whoever_comes_from_behind_mostly_bites_unnoticed(int seed)
+    /// <summary>Nobody notices the family, but a large one meets large squads, which have eyes on all sides.</summary>
+    [Theory]
+    [InlineData(1, 0, 0.6f)]
+    [InlineData(10, 4, 0.5f)]
+    public void Whoever_comes_from_behind_mostly_bites_unnoticed(int level, int children, float least)
     {
-        Dice.Seed(seed);
+        Dice.Seed(1);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
         PlayerManager.Required.deadpool = true;
+        ReefDuelTest.GrowUp(level, children);
+        Scenes.FindFirst<EnemySpawner>()!.FullRespawn();
         NpcManager.Required.graphicConfig.graphicRange = 1000;
         Frames(60);
         int hidden = 0, noticed = 0, lost = 0;
@@ -34,7 +39,7 @@ public class SneakingTests(ITestOutputHelper output) : WorldTest
             }
         }
         output.WriteLine($"{hidden} bitten unnoticed, {noticed} noticed, {lost} not reached");
-        Assert.InRange(hidden / (float)(hidden + noticed), 0.6f, 1);
+        Assert.InRange(hidden / (float)(hidden + noticed), least, 1);
     }
 
     /// <summary>It leaves a beginner alone, but that is no reason to be surprised.</summary>

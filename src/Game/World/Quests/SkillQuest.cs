@@ -5,7 +5,7 @@
 public sealed class SkillQuest : HuntQuest
 {
     /// <summary>Metres that one goes further to ambush somebody with one companion less: each has eyes.</summary>
-    private const float detourPerCompanion = 12;
+    private const float detourPerCompanion = 30;
 
     /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
     private const float detourToMatch = 25;
