@@ -90,6 +90,10 @@ public class DodgeTests : ReefDuelTest
     [InlineData("Turtle", 8, 0, 0)]
     [InlineData("Barracuda", 3, 0, 1)]
     [InlineData("Barracuda", 0, 3, 0)]
+    [InlineData("Octopus", 1.4f, 0, 1)]
+    [InlineData("Octopus", 8, 0, 0)]
+    [InlineData("Sawfish", 0, 0, 2)]
+    [InlineData("Sawfish", 12, 0, 0)]
     [InlineData("Triggerfish", 0, 0, 3)]
     [InlineData("Triggerfish", 12, 0, 0)]
     public void Champions_strike_in_their_own_way(string kind, float back, float aside, int hits)
@@ -135,6 +139,8 @@ public class DodgeTests : ReefDuelTest
             // Whoever hangs on at its side would get to know its tail.
             bool isThere = Player.combat is { IsInCombat: true, HasAttackTarget: true } && way.IsShorter(3);
             if (!isThere) { SwimTo(enemy.movement.Position); }
+            // It may look the other way.
+            if (!Player.combat.IsInCombat && Player.combat.HasAttackTarget) { Tovik.Input.OnAttack(); }
         }
 
         void SwimTo(Vector3 place)
