@@ -3,7 +3,7 @@ namespace Shoalkin.Content;
 /// <summary>The roots of the oaks that stand on the burrows.</summary>
 internal static class BurrowRoots
 {
-    private const int Count = 7;
+    private const int Count = 6;
 
     /// <summary>Those around the way in and those within, of each burrow, seen from the middle of its floor.</summary>
     public static IReadOnlyList<(Mesh Outside, Mesh Within)> Grow(HeightField ground)
@@ -101,8 +101,8 @@ internal static class BurrowRoots
         var middle = crag.Foot + new Vector3(0, plan.Size * 0.25f, 0);
         for (int i = 0; i < Count; i++)
         {
-            // Not before the way out.
-            float turn = (plan.Yaw + 30 + (300 * (i + 0.2f + (0.6f * random.NextSingle())) / Count)) * Angles.ToRadians;
+            // On both sides: the way out is free, and so is the wall at the back, before which one sees the wolves.
+            float turn = (plan.Yaw + (i % 2 == 0 ? 32 : 226) + (102 * ((i / 2) + 0.2f + (0.6f * random.NextSingle())) / (Count / 2))) * Angles.ToRadians;
             Grow(turn, 1.3f - (0.3f * random.NextSingle()), -0.4f, plan.Size * (0.016f + (0.02f * random.NextSingle())), forks: 3);
         }
         for (int i = 0; i < 20; i++)
@@ -115,7 +115,7 @@ internal static class BurrowRoots
             if (top is { } place) { Hang(wood, place - crag.Foot, plan.Size * (0.05f + (0.16f * random.NextSingle() * random.NextSingle())), plan.Size * 0.0055f, i, threads: 2); }
         }
         var mesh = wood.Finish("Roots within");
-        MeshSimplifier.Prepare(mesh, hasPicture: true, shade: 0.05f, 0.01f, 0.02f);
+        MeshSimplifier.Prepare(mesh, hasPicture: true, shade: 0.05f, 0.006f, 0.012f, 0.025f, 0.05f);
         return mesh;
 
         // Not up through the hole in the roof.
@@ -151,7 +151,7 @@ internal static class BurrowRoots
                 Grow(TurnAt(at), from, to, thickness * (1.05f - (taper * at)) * (0.45f + (0.25f * random.NextSingle())), forks - 1);
             }
 
-            float TurnAt(float share) => turn + (lean * share) + (bend * (MathF.Sin((share * 8) + bow) - MathF.Sin(bow))) + (0.02f * MathF.Sin(share * 23));
+            float TurnAt(float share) => turn + (lean * share) + (bend * (MathF.Sin((share * (forks + 5)) + bow) - MathF.Sin(bow)));
         }
     }
 }

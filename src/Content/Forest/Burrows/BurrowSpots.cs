@@ -22,7 +22,7 @@ internal static class BurrowSpots
         }
     }
 
-    /// <summary>Anywhere between the nest and the walls.</summary>
+    /// <summary>All over the floor, but for the nest.</summary>
     public static IEnumerable<Matrix4x4> OnFloor(HeightField ground, int count, float least, float most)
     {
         var random = new Random(count);
@@ -30,7 +30,8 @@ internal static class BurrowSpots
         {
             for (int i = 0; i < count; i++)
             {
-                var place = plan.Place + (WayTo((i + random.NextSingle()) * MathF.Tau / count) * (plan.Size * float.Lerp(0.48f, 0.88f, random.NextSingle())));
+                var place = plan.Place + (WayTo(i * 2.4f) * (plan.Size * float.Lerp(0.2f, 0.88f, (i + random.NextSingle()) / count)));
+                if (IsInNest(plan, place)) { continue; }
                 yield return Lying(ground, place, float.Lerp(least, most, random.NextSingle()), random.NextSingle() * MathF.Tau);
             }
         }
@@ -46,7 +47,7 @@ internal static class BurrowSpots
             {
                 var place = Burrows.SunSpot(plan) + (WayTo(i * 2.4f) * (plan.Size * float.Lerp(0.12f, 0.42f, random.NextSingle())));
                 float aside = ForestMap.DistanceToLine(place, plan.Place, Burrows.Before(plan, 2), out _), far = Vector2.Distance(place, plan.Place);
-                if (aside < plan.Size * 0.34f || far > plan.Size * 0.86f || Vector2.Distance(place, NestOf(plan)) < plan.Size * NestSize * 1.2f) { continue; }
+                if (aside < plan.Size * 0.34f || far > plan.Size * 0.86f || IsInNest(plan, place)) { continue; }
                 left--;
                 yield return Lying(ground, place, float.Lerp(least, most, random.NextSingle()), random.NextSingle() * MathF.Tau);
             }
@@ -144,6 +145,8 @@ internal static class BurrowSpots
         var (sin, cos) = MathF.SinCos(turn);
         return new Vector2(sin, cos);
     }
+
+    private static bool IsInNest(Burrows.Plan plan, Vector2 place) => Vector2.Distance(place, NestOf(plan)) < plan.Size * NestSize * 1.15f;
 
     private static Vector2 NestOf(Burrows.Plan plan) => plan.Place + (WayTo((plan.Yaw + 170) * Angles.ToRadians) * (plan.Size * 0.2f));
 }

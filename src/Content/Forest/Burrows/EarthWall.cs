@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -8,6 +9,9 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class EarthWall
 {
+    // A million dots are painted while the program starts, when the runtime has not yet sped up what is called often.
+    private const MethodImplOptions Fast = MethodImplOptions.AggressiveOptimization;
+
     private const int Size = 1024;
     private const int NoiseSize = Size / 2;
 
@@ -55,6 +59,7 @@ internal sealed class EarthWall
 
     private static float BendAt(float x) => (GroundPictures.Hills(x, 0.3f, 3) - 0.5f) * 0.13f;
 
+    [MethodImpl(Fast)]
     private void LayDown(int row, float[] tops)
     {
         for (int column = 0; column < Size; column++)
@@ -93,6 +98,7 @@ internal sealed class EarthWall
     }
 
     /// <summary>A crumb of earth. Topsoil is nothing else.</summary>
+    [MethodImpl(Fast)]
     private void AddClod(Random random)
     {
         var place = new Vector2(random.NextSingle(), random.NextSingle()) * Size;
@@ -112,10 +118,11 @@ internal sealed class EarthWall
         }
     }
 
+    [MethodImpl(Fast)]
     private void AddStone(Vector2 middle, float radius, Random random, bool isInBed)
     {
         var (sin, cos) = MathF.SinCos((random.NextSingle() - 0.5f) * (isInBed ? 0.9f : 3));
-        float flat = 1.2f + (0.5f * random.NextSingle()), bow = random.NextSingle() * 6, corners = 2 + (2 * random.NextSingle());
+        float flat = 1.2f + (0.5f * random.NextSingle()), bow = random.NextSingle() * 6, edgy = 0.7f * random.NextSingle();
         var color = stones[random.Next(stones.Length)] * (0.72f + (0.36f * random.NextSingle()));
         int reach = (int)(radius * 1.3f) + 2;
         for (int y = (int)middle.Y - reach; y <= (int)middle.Y + reach; y++)
@@ -125,7 +132,7 @@ internal sealed class EarthWall
                 var way = (new Vector2(x, y) - middle) / radius;
                 way = new Vector2((way.X * cos) + (way.Y * sin), ((way.Y * cos) - (way.X * sin)) * flat);
                 // Between a ball and a brick.
-                float far = MathF.Pow(MathF.Pow(MathF.Abs(way.X), corners) + MathF.Pow(MathF.Abs(way.Y), corners), 1 / corners) * (1 + (0.07f * MathF.Sin((MathF.Atan2(way.Y, way.X) * 3) + bow)));
+                float far = float.Lerp(way.Length(), 1.12f * MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)), edgy) * (1 + (0.07f * MathF.Sin((way.X * 3) + (way.Y * 2) + bow)));
                 if (far > 1.25f) { continue; }
                 int i = IndexOf(x, y);
                 float cover = Smooth.Step(1.04f, 0.92f, far);
@@ -140,6 +147,7 @@ internal sealed class EarthWall
     }
 
     /// <summary>A thread that feels its way down through the topsoil.</summary>
+    [MethodImpl(Fast)]
     private void AddRoot(Random random)
     {
         var place = new Vector2(random.NextSingle(), 1 - (0.56f * MathF.Pow(random.NextSingle(), 0.7f))) * Size;
@@ -186,6 +194,7 @@ internal sealed class EarthWall
     }
 
     /// <summary>About 1 on what is flat.</summary>
+    [MethodImpl(Fast)]
     private static float LightOn(float[] shape, int column, int row, Vector3 toLight)
     {
         float here = shape[IndexOf(column, row)];

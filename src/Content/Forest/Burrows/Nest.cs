@@ -44,6 +44,28 @@ internal static class Nest
         return draft.Finish("Straws");
     }
 
+    /// <summary>Single stalks, sharp also where one sees them flat: on the rim, or strewn on level ground.</summary>
+    public static Mesh Stalks(int count, bool isOnRim)
+    {
+        var random = new Random(count);
+        var draft = new MeshDraft();
+        for (int i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var place = new Vector2(sin, cos) * (isOnRim ? 0.66f + (0.42f * random.NextSingle()) : random.NextSingle());
+            var (ahead, aside) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            float length = 0.12f + (0.16f * random.NextSingle()), rise = isOnRim ? 0.25f * random.NextSingle() : 0.04f;
+            var foot = new Vector3(place.X, isOnRim ? HeightAt(place) : 0, place.Y);
+            var side = new Vector3(aside, 0, -ahead) * 0.009f;
+            var color = Color.Lerp(Color.Hex(0xA07C48), Color.Hex(0xF0D89C), random.NextSingle()).WithAlpha(0.6f);
+            draft.Triangle(
+                draft.Add(foot - side, Vector3.UnitY, default, color * 0.8f, default),
+                draft.Add(foot + side, Vector3.UnitY, default, color * 0.8f, default),
+                draft.Add(foot + (new Vector3(ahead, rise, aside) * length), Vector3.UnitY, default, color, default));
+        }
+        return draft.Finish("Stalks");
+    }
+
     /// <summary>Dry grass, blade over blade, with leaves that were carried in.</summary>
     public static Texture Hay()
     {

@@ -122,8 +122,8 @@ internal static class Cobbles
                 // It begins on top and in what is hollow, and ends in small cushions.
                 float moss = (way.Y * 0.55f) + ((Noise.Rough((way * 1.9f) + new Vector3(70)) - 0.5f) * 2) + ((0.5f - lumps) * 0.5f) + (crack * 0.2f) + ((Noise.At(way * 11) - 0.5f) * 0.34f) - 0.3f;
                 moss = Smooth.Step(0, 0.16f, moss) * (0.7f + (0.3f * Smooth.Step(0.1f, 0.7f, moss)));
-                float tufts = (Noise.At(way * 24) * 0.5f) + (Noise.At(way * 75) * 0.5f);
-                heights[(row * Size) + column] = height + (moss * (0.2f + (0.34f * tufts)));
+                float fine = Noise.At(way * 125), tufts = (Noise.At(way * 24) * 0.4f) + (Noise.At(way * 75) * 0.35f) + (fine * 0.25f);
+                heights[(row * Size) + column] = height + (fine * 0.07f) + (moss * (0.2f + (0.42f * tufts)));
                 mosses[(row * Size) + column] = moss;
             }
         });

@@ -16,7 +16,6 @@ internal static class Crags
 
     public static IReadOnlyList<Rock> Carve(HeightField ground)
     {
-        EarthWall.Picture.Prepare();
         Crag[] crags = [.. Burrows.Crags(ground)];
         var rocks = new Rock[crags.Length];
         ParallelWork.For(0, crags.Length, i =>

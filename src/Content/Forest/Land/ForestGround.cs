@@ -218,7 +218,7 @@ internal static class ForestGround
                 float x = (column + 0.5f) / Size;
                 var (broad, small) = (GroundPictures.Hills(x, y, 13), GroundPictures.Hills(x, y, 90));
                 // Where it has dried, it has cracked, and each piece is worn round.
-                float dry = Smooth.Step(0.48f, 0.66f, GroundPictures.Hills(x, y, 5));
+                float dry = Smooth.Step(0.2f, 0.8f, (MathF.Sin((x * 2 * MathF.Tau) + 1) * MathF.Sin((y + x) * MathF.Tau)) + ((broad - 0.5f) * 1.6f));
                 float crack = dry > 0 ? dry * Smooth.Step(0.17f, 0.02f, GroundPictures.Edges(x + (0.014f * broad), y + (0.014f * small), 17)) : 0;
                 lumps[(row * Size) + column] = (broad * 0.7f) + (small * 0.5f) - (crack * 0.4f);
             }

@@ -19,6 +19,7 @@ internal sealed class ForestPlan
         var stands = Task.Run(TreeList.Make);
         var layers = Task.Run(ForestGround.PaintLayers);
         var bed = Task.Run(ForestGround.Bed);
+        var earth = Task.Run(EarthWall.Picture.Prepare);
         Field = LandShape.Make();
         var crags = Task.Run(() => Crags.Carve(Field));
         var roots = Task.Run(() => BurrowRoots.Grow(Field));
@@ -48,7 +49,7 @@ internal sealed class ForestPlan
         Waters = waters.Result;
         Mirror = mirror.Result;
         Bed = bed.Result;
-        Task.WaitAll(herbs, pictures);
+        Task.WaitAll(herbs, pictures, earth);
         for (int i = 0; i < Herbs.Count; i++) { if (Herbs[i].IsAtTrunks) { HerbPlaces[i] = [.. skirts, .. Herbs.Zip(HerbPlaces).Where(static kind => kind.First.GrassAround > 0).SelectMany(kind => Undergrowth.FindPlacesAtStones(Field, kind.First, kind.Second))]; } }
     }
 

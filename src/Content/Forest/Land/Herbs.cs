@@ -130,13 +130,13 @@ internal static class Herbs
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             var (isStick, isRib) = (i == 5, i is 2 or 3 or 4);
             float half = isStick ? 0.34f : 0.12f + (0.05f * random.NextSingle()), thickness = isStick ? 0.02f : isRib ? 0.009f : 0.016f;
-            var color = Color.Lerp(Color.Hex(0xE6DABC), Color.Hex(0xB8A684), random.NextSingle());
+            var color = Color.Lerp(Color.Hex(0xDCCCA8), Color.Hex(0xAC9A78), random.NextSingle());
             draft.Sheet(10, 6, (along, around) =>
             {
                 var (up, aside) = MathF.SinCos(around * MathF.Tau);
-                float way = (along * 2) - 1, end = MathF.Pow(MathF.Abs(way), isStick ? 12 : 7);
+                float way = MathF.Sin((along - 0.5f) * MathF.PI), end = Smooth.Step(0.6f, 0.9f, MathF.Abs(way));
                 // A leg's bone ends in two knobs, side by side.
-                float width = along is 0 or 1 ? 0 : thickness * (isStick ? 1 - (0.4f * end) - (0.3f * along) : isRib ? 1 - (0.4f * along) : 1 + (end * (0.7f + (0.8f * MathF.Abs(aside)))));
+                float width = along is 0 or 1 ? 0 : thickness * (isStick ? 1 - (0.4f * end) - (0.3f * along) : isRib ? 1 - (0.4f * along) : 0.8f + (end * (0.4f + (1.3f * MathF.Abs(aside)))));
                 float bow = isRib ? half * 0.6f * way * way : isStick ? 0.03f * MathF.Sin(way * 4) : 0;
                 var place = new Vector3((width * aside) + bow, (width * up) + thickness, way * half);
                 // Teeth have taken the bark off its ends.

@@ -8,13 +8,29 @@ internal static class Undergrowth
 {
     public static IReadOnlyList<Herb> List()
     {
+        // All that grows waits for them.
+        var pictures = new Texture[8];
+        ParallelWork.For(0, pictures.Length, i => pictures[i] = i switch
+        {
+            0 => Nest.Hay(),
+            1 => LeafPictures.Fallen(9),
+            2 => LeafPictures.Sward(3),
+            3 => LeafPictures.Frond(8),
+            4 => LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6),
+            5 => LeafPictures.Clover(14),
+            6 => Nest.Wisp(),
+            _ => LeafPictures.Scratches(25),
+        });
         var blades = Leafy(0.05f);
-        var fern = Cut(LeafPictures.Frond(8), 0.03f);
-        var sward = Cut(LeafPictures.Sward(3), 0.02f);
-        var leaves = Cut(LeafPictures.Fallen(9), 0);
-        var clover = Cut(LeafPictures.Clover(14), 0);
+        var fern = Cut(pictures[3], 0.03f);
+        var sward = Cut(pictures[2], 0.02f);
+        var leaves = Cut(pictures[1], 0);
+        // The light under trees is green, and would make hay look fresh.
+        var dry = Color.Hex(0xFFE8D0);
+        var clover = Cut(pictures[5], 0);
         var stone = new Material { Texture = Cobbles.Picture };
         var fallen = new Material { IsTwoSided = true, IsFoliage = true };
+        var hay = new Material(fallen) { Color = dry };
         var (shade, sun) = (Color.Hex(0x2C4A24), Color.Hex(0x9CB84A));
         // Its feet have the colour of the ground that they stand on.
         var (turf, blade) = (Color.Hex(0x6C8442), Color.Hex(0x9ABC5C));
@@ -99,7 +115,7 @@ internal static class Undergrowth
                 Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
             new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.5f, 0.95f), InBurrows = 50, IsSpread = true, VisibleRange = 26 },
-            new("Bushes", Herbs.Bush(Color.Hex(0x4C6C34), Color.Hex(0xA4C05C)), Cut(LeafPictures.Broad(LeafPainter.Pointed, 170, 0.14f, 0.06f, 6), 0.02f))
+            new("Bushes", Herbs.Bush(Color.Hex(0x4C6C34), Color.Hex(0xA4C05C)), Cut(pictures[4], 0.02f))
             {
                 Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.6f, 1.9f), Grove = 8, Share = 0.9f, Depth = (-4.5f, -0.4f), IsOffPaths = true, VisibleRange = 80,
             },
@@ -122,12 +138,14 @@ internal static class Undergrowth
             {
                 Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
             },
-            AtHome("Bedding", Nest.Bedding(), Cut(Nest.Hay(), 0), BurrowSpots.Nests) with { VisibleRange = 40 },
-            AtHome("Straws", Nest.Straws(), Cut(Nest.Wisp(), 0), BurrowSpots.Nests) with { VisibleRange = 18 },
+            AtHome("Bedding", Nest.Bedding(), new Material(Cut(pictures[0], 0)) { Color = dry }, BurrowSpots.Nests) with { VisibleRange = 40 },
+            AtHome("Straws", Nest.Straws(), new Material(Cut(pictures[6], 0)) { Color = dry }, BurrowSpots.Nests) with { VisibleRange = 18 },
             AtHome("Drifts", Herbs.Drift(), leaves, static ground => BurrowSpots.AtWalls(ground, 26, 0.8f, 1.25f)),
-            AtHome("Litter in burrows", Herbs.Fallen(9, 4, 0, [Color.Hex(0x9A6A34), Color.Hex(0x7C5430), Color.Hex(0xA88444)], 29), fallen, static ground => BurrowSpots.OnFloor(ground, 14, 0.8f, 1.2f)) with { VisibleRange = 8 },
-            AtHome("Crumbs", Herbs.Gravel(9, 4, 30), new Material { Color = Color.Hex(0xE8C8A0) }, static ground => BurrowSpots.OnFloor(ground, 16, 0.28f, 0.6f)) with { VisibleRange = 7 },
-            AtHome("Scratches", Herbs.Carpet(), Cut(LeafPictures.Scratches(25), 0), static ground => BurrowSpots.OnFloor(ground, 9, 0.45f, 0.6f)) with { VisibleRange = 14 },
+            AtHome("Litter in burrows", Herbs.Fallen(9, 4, 0, [Color.Hex(0x9A6A34), Color.Hex(0x7C5430), Color.Hex(0xA88444)], 29), fallen, static ground => BurrowSpots.OnFloor(ground, 22, 0.7f, 1.1f)) with { VisibleRange = 8 },
+            AtHome("Crumbs", Herbs.Gravel(6, 5, 30), new Material { Color = Color.Hex(0xFFEED8) }, static ground => BurrowSpots.OnFloor(ground, 20, 0.22f, 0.5f)) with { VisibleRange = 7 },
+            AtHome("Stalks", Nest.Stalks(170, isOnRim: true), hay, BurrowSpots.Nests) with { VisibleRange = 12 },
+            AtHome("Lost stalks", Nest.Stalks(22, isOnRim: false), hay, static ground => BurrowSpots.OnFloor(ground, 18, 0.5f, 0.9f)) with { VisibleRange = 10 },
+            AtHome("Scratches", Herbs.Carpet(), Cut(pictures[7], 0), static ground => BurrowSpots.OnFloor(ground, 8, 0.45f, 0.6f)) with { VisibleRange = 14 },
             AtHome("Ferns in the sun", Herbs.Fern(7, 3, shade, sun), new Material(fern) { Cutoff = 0.6f, Color = Color.Hex(0xD8CCB0) }, static ground => BurrowSpots.InSun(ground, 8, 0.35f, 0.8f)),
             AtHome("Moss in the sun", Herbs.Carpet(), new Material(clover) { Color = Color.Hex(0xC8BCA0) }, static ground => BurrowSpots.InSun(ground, 12, 0.4f, 0.8f)),
             new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 6, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = BurrowSpots.ArchStones, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
