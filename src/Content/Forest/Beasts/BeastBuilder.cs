@@ -229,7 +229,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
         var mirror = new Vector3(isLeft ? -1 : 1, 1, 1);
         var middle = new Vector3(foot.Aside * plan.Unit, 0, ((kind.Middle - foot.At) * plan.Unit) + (2 * size));
         var weights = bones.Of(index, isLeft, 1, Bones.Only(0), 1);
-        Draft.Sheet(5, Columns, (rise, part) =>
+        Draft.Sheet(4, Columns, (rise, part) =>
         {
             // Three columns a toe, and two more for each side of the foot.
             float across = (part - 0.5f) * Columns / 3;

@@ -1075,6 +1075,8 @@ public static class ForestKinds
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.4f), 27.5f, 0.6f, 3.4f, 0.42f, 0.9f),
             // A belly shows when it sits. Pale it would be a box between the forelegs.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.15f), 69, 0, 16, 0.2f, 0.5f),
+            // The coat runs down over the shoulder into the leg.
+            Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.2f), 45, 0.32f, 7.5f, 0.26f, 0.7f),
             // The shade of the shoulder and the elbow.
             Marks.Patch(Color.Lerp(Color.Hex(coat.Side), Color.Hex(coat.Back), 0.7f), 50.5f, 0.26f, 3, 0.34f, 0.9f),
             // A pale muzzle and cheeks below a grizzled brow, which runs down to the nose as a dark line. From each eye another one
