@@ -3,6 +3,9 @@ namespace Shoalkin.Content;
 /// <summary>Blows at the wolf become as hard as it can stand, and the forest fills with as mighty animals.</summary>
 internal sealed class ForestRivalry : Rivalry
 {
+    /// <summary>Of the usual might. Beyond that only blows grow harder: whoever fights well would need a minute for each fight.</summary>
+    private const float LargestCrowd = 1.3f;
+
     /// <summary>What the weakest and the strongest squads are worth, as percentages by which that differs from the player's might: at its first level and at its last.</summary>
     public required (Vector2 First, Vector2 Last) Might { get; init; }
 
@@ -26,6 +29,7 @@ internal sealed class ForestRivalry : Rivalry
 
     protected override void Match(float share)
     {
+        share = MathF.Min(share, LargestCrowd);
         SceneObject.Get<EnemySpawner_Legacy>().mightRange = new(Of(Might.First), Of(Might.Last));
 
         Vector2 Of(Vector2 percent) => ((percent + new Vector2(100)) * share) - new Vector2(100);

@@ -60,7 +60,7 @@ internal static class ForestSquads
         // Online settings that say nothing about it leave it as it is.
         manager.bossCooldownFromRemote = BossCooldown;
         // Three or four blows are as many as a wolf can stand.
-        manager.simpleAttackPowerMult = 1.1f;
+        manager.simpleAttackPowerMult = 1;
         // Nobody falls by two mistakes.
         manager.largestWound = 45;
         foreach (var (kind, archetype, rank, level, experience, health, power) in enemies)
@@ -126,7 +126,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new ForestRivalry { Might = (new Vector2(20, 45), new Vector2(-22, 4)), AfterVictory = 0.18f, AfterDefeat = 0.7f, Beginning = 1, EagernessPerLevel = 0.4f, Limits = new(0.6f, 2) });
+        enemies.Add(new ForestRivalry { Might = (new Vector2(30, 55), new Vector2(-12, 15)), AfterVictory = 0.19f, AfterDefeat = 0.7f, Beginning = 1, EagernessPerLevel = 0.4f, Limits = new(0.6f, 2) });
         enemies.Add<Succession>();
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();

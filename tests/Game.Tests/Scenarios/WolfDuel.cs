@@ -183,14 +183,12 @@ internal sealed class WolfDuel
         return outcome;
     }
 
-    /// <summary>Another one takes its place.</summary>
+    /// <summary>Whoever comes is made for the wolf as it is now: the forest does not keep for long whom it has outgrown.</summary>
     private List<(EnemyScheme scheme, int reinforce)> TakeSquad()
     {
-        var next = others.Dequeue();
-        var foes = next.combination!;
-        Enemies.Destroy(next);
+        Enemies.Destroy(others.Dequeue());
         AddSquad();
-        return foes;
+        return [.. others.Last().combination!];
     }
 
     /// <summary>As strong as the forest would send it.</summary>
