@@ -3,6 +3,9 @@ namespace Shoalkin.Content;
 /// <summary>The wild become as tough, and their blows at the player as hard, as it can stand.</summary>
 internal sealed class ReefRivalry : Rivalry
 {
+    /// <summary>A champion beats whoever does not dodge. The next time it is to be a fight: beginners come back to the same one.</summary>
+    private const int WeightOfChampions = 4;
+
     private PlayerModel player = null!;
     private NpcSystemModel creatures = null!;
     private NpcCombatConfig enemies = null!;
@@ -45,7 +48,16 @@ internal sealed class ReefRivalry : Rivalry
     private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
         OnFightChanged(isWon: args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight);
-        if (args.cause == PlayerCombatModel.ChangeCombatStateCause.Died) { OnDefeat(); }
+        if (args.cause == PlayerCombatModel.ChangeCombatStateCause.Died) { OnDefeat(FightsChampion() ? WeightOfChampions : 1); }
         beaten = 0;
+    }
+
+    private bool FightsChampion()
+    {
+        foreach (var squad in creatures.SpawnedSquads)
+        {
+            if (squad is { IsInCombat: true, HasChampion: true }) { return true; }
+        }
+        return false;
     }
 }

@@ -63,5 +63,6 @@ internal abstract class Rivalry : Component
         worstHealth = 1;
     }
 
-    protected void OnDefeat() => Share *= AfterDefeat;
+    /// <param name="weight">As many usual defeats as it counts for.</param>
+    protected void OnDefeat(int weight = 1) => Share *= MathF.Pow(AfterDefeat, weight);
 }
