@@ -19,6 +19,9 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>Metres to the nearest on whom it can be tried, beyond which other quests have their turn.</summary>
     private const float vicinity = 90;
 
+    /// <summary>The same for champions, who are rare.</summary>
+    private const float vicinityOfChampions = 108;
+
     /// <summary>Who has missed one of the family, and when.</summary>
     private readonly Dictionary<DamageTakerModel, float> misses = [];
 
@@ -51,7 +54,7 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>With others it does not count.</summary>
     public bool IsForChampions { get; init; }
 
-    public override bool CanBeStarted => base.CanBeStarted && IsOneWithin(vicinity);
+    public override bool CanBeStarted => base.CanBeStarted && IsOneWithin(IsForChampions ? vicinityOfChampions : vicinity);
 
     public override Type Kind => typeof(SkillQuest);
 
