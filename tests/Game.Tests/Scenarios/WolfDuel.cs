@@ -47,6 +47,9 @@ internal sealed class WolfDuel
     /// <summary>What ally goes with the wolf, and is in full health at the beginning of each fight.</summary>
     public string? Companion { get; set; }
 
+    /// <summary>How many of all there are it has learned, if any.</summary>
+    public int Spells { get; set; } = int.MaxValue;
+
     private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Required;
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
@@ -138,10 +141,10 @@ internal sealed class WolfDuel
         FillForest();
     }
 
-    private static void LearnSpells(int level)
+    private void LearnSpells(int level)
     {
         if (level == 0) { return; }
-        foreach (var spell in Wolf.SpellController.Spells) { spell.LevelUp(level, ResourceOrigin.Other); }
+        foreach (var spell in Wolf.SpellController.Spells.Take(Spells)) { spell.LevelUp(level, ResourceOrigin.Other); }
     }
 
     private void Rest(int seed)

@@ -23,8 +23,9 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         // Who only holds a key wins most fights and loses some: a few of them say nothing.
         var plain = Live(WolfFighter.Manner.Hold, 20);
         var skilled = Live(WolfFighter.Manner.Well, 4);
-        // So most players go about.
+        // So most players go about. The first chests teach one spell at a time.
         duel.Companion = "Beaver";
+        duel.Spells = level < 6 ? 2 : int.MaxValue;
         var usual = Live(WolfFighter.Manner.Hold, 20, spellLevel: 1);
         // A hare is no danger to anybody, and there are many at first.
         Assert.InRange(idle.Won, 0, level < 3 ? 0.7f : 0.4f);
@@ -36,7 +37,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(skilled.Health, 67, 100);
         if (asked > 0)
         {
-            duel.Companion = null;
+            (duel.Companion, duel.Spells) = (null, int.MaxValue);
             foreach (int spells in (int[])[0, 2, 4])
             {
                 FightMighty(WolfFighter.Manner.Hold, spells);
