@@ -32,7 +32,7 @@ public abstract class HuntQuest : Quest
     {
         foreach (var npc in NpcSystemModel.Npcs)
         {
-            if (IsLivingPrey(npc)) { goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), FindDetour(npc)); }
+            if (IsLivingPrey(npc) && CanBeGoal(npc)) { goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), FindDetour(npc)); }
         }
         return goal.Choose()?.movement.Position;
     }
@@ -41,6 +41,9 @@ public abstract class HuntQuest : Quest
     public bool IsLivingPrey(NpcModel npc) => npc.combat.damageTaker.IsAlive && IsPrey(npc);
 
     protected abstract bool IsPrey(NpcModel npc);
+
+    /// <summary>The way may lead to it.</summary>
+    protected virtual bool CanBeGoal(NpcModel npc) => true;
 
     /// <summary>Metres that one would rather go to another.</summary>
     protected virtual float FindDetour(NpcModel npc) => IsGoodPrey(npc) ? 0 : detour;
@@ -56,7 +59,7 @@ public abstract class HuntQuest : Quest
     {
         foreach (var npc in NpcSystemModel.Npcs)
         {
-            if (IsLivingPrey(npc) && IsGoodPrey(npc) && !(npc.movement.Position - PlayerPlace).IsLonger(reach)) { return true; }
+            if (IsLivingPrey(npc) && CanBeGoal(npc) && IsGoodPrey(npc) && !(npc.movement.Position - PlayerPlace).IsLonger(reach)) { return true; }
         }
         return false;
     }

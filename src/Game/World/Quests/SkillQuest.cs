@@ -10,9 +10,6 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
     private const float detourToMatch = 25;
 
-    /// <summary>The same if it is to strike: whoever falls at the first bite flees.</summary>
-    private const float detourToFighter = 55;
-
     /// <summary>Seconds after a miss in which a bite answers it: one swims back, draws back and bites.</summary>
     private const float opening = 5;
 
@@ -72,12 +69,15 @@ public sealed class SkillQuest : HuntQuest
         && (ArchetypeIds.Count == 0 || ArchetypeIds.Contains(npc.ArchetypeId))
         && (!IsForChampions || npc.scheme.rank == NpcRank.MiniBoss);
 
+    /// <summary>Whoever the player has outgrown falls or flees before it has struck, and can only be ambushed.</summary>
+    protected override bool CanBeGoal(NpcModel npc) => Wanted == Deed.Ambush || !npc.scheme.IsOutgrown;
+
     protected override bool IsGoodPrey(NpcModel npc) => IsForChampions || IsFair(npc);
 
     protected override float FindDetour(NpcModel npc)
     {
         float detour = base.FindDetour(npc);
-        if (npc.scheme.IsOutgrown) { detour += Wanted == Deed.Ambush ? detourToMatch : detourToFighter; }
+        if (npc.scheme.IsOutgrown) { detour += detourToMatch; }
         if (Wanted == Deed.Ambush) { detour += CountCompanions(npc) * detourPerCompanion; }
         return detour;
     }

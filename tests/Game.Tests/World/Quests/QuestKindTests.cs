@@ -220,14 +220,17 @@ public class QuestKindTests : QuestTest
     [Theory]
     [InlineData(SkillQuest.Deed.Dodge)]
     [InlineData(SkillQuest.Deed.Riposte)]
-    public void Nobody_is_led_to_somebody_who_flees_to_let_it_miss(SkillQuest.Deed wanted)
+    [InlineData(SkillQuest.Deed.Untouched)]
+    public void Nobody_is_led_to_somebody_who_falls_before_it_strikes(SkillQuest.Deed wanted)
     {
         SkillQuest quest = null!;
         Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = wanted, targetValue = new(9, 9) }));
         AddOutgrown("Moray", new Vector3(10, 0, 0));
-        Newcomer.Add("Bannerfish", new Vector3(55, 0, 0));
+        Assert.False(quest.CanBeStarted);
+        Newcomer.Add("Bannerfish", new Vector3(80, 0, 0));
+        Assert.True(quest.CanBeStarted);
         quest.StartQuest();
-        Assert.InRange(quest.FindNearest(Vector3.Zero)!.Value.X, 54, 56);
+        Assert.InRange(quest.FindNearest(Vector3.Zero)!.Value.X, 79, 81);
     }
 
     [Fact]
