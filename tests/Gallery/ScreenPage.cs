@@ -96,7 +96,12 @@ internal static class ScreenPage
             GuideManager.Required.Enabled = false;
             // What it has learnt is no news.
             Scenes.FindFirst<AchievementNote>()!.SceneObject.SetActive(false);
-            for (int level = 2; level <= Model.player.progress.level; level++) { TalentManager.Required.CombineTalents(level).Item1!.LevelUp(TalentBase.LevelUpCause.Other); }
+            for (int level = 2; level <= Model.player.progress.level; level++)
+            {
+                // Of two, one may have been learned already.
+                var (talent, other) = TalentManager.Required.CombineTalents(level);
+                (talent ?? other)!.LevelUp(TalentBase.LevelUpCause.Other);
+            }
             Bring(kind, rank, GoToTheSand(), bearing: -38, distance: 4.2f);
         }
         if (second == 1) { Keys.Press(KeyCode.D); }

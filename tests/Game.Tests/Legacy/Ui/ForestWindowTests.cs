@@ -90,12 +90,12 @@ public class ForestWindowTests : WorldTest
         Texts.Language = language;
         var faults = new List<string>();
         // So that every quest can be given.
-        PlayerManager_Legacy.Required.level = 8;
         AllyManager.Required.playerGiftsCount = 10;
         AllySpawner.Required.HungryAllySpawnDatas.Add(new SquadSpawnData());
         foreach (var quest in QuestManager.Required.Quests)
         {
             GameWindow_Legacy.Required.Open();
+            PlayerManager_Legacy.Required.level = Math.Max(quest.minLevel, 1);
             // Nobody is led to where it is.
             if (quest is FindCoinsQuest_Legacy { Sight: { } sight }) { Clearing.Wolf.Movement.Teleport(new Vector3(-sight.X, 0, -sight.Y) / 2, Quaternion.Identity); }
             var prey = EnemyManager_Legacy.Required.Schemes.ConvertAll(static kind => EnemySpawner_Legacy.Required.SpawnSquad([(kind, 0)], new Vector3(0, 0, 500), habitat: null, forSkirmish: false));
