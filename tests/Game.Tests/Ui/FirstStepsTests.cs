@@ -128,14 +128,33 @@ public class FirstStepsTests : ScreenTest
         }
     }
 
-    private static void Put(string kind, float distance)
+    private static NpcModel Put(string kind, float distance, float strength = 1)
     {
         var place = Player.movement.Position + new Vector3(0, 0, distance);
-        var scheme = new NpcScheme(kind, NpcRank.Simple, 0, 1);
+        var scheme = new NpcScheme(kind, NpcRank.Simple, 0, strength);
         var npc = Newcomer.Container.Resolve<NpcModelFactory>().Create(scheme, place, Quaternion.Identity);
         npc.movement.Position = place;
         Newcomer.Container.Resolve<SquadModelFactory>().Create([npc], [scheme], NpcRank.Simple);
         Model.npcSystem.SpawnedNpcs.Add(npc);
+        Model.npcSystem.DamageTakerToNpcModel[npc.combat.damageTaker] = npc;
+        return npc;
+    }
+
+    /// <summary>Not even if there was no time to read it to the end, or if the first one was met in a fight.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_kind_that_is_new_to_the_reef_is_announced_once(bool isBitten)
+    {
+        Press(KeyCode.W, 90);
+        var octopus = Put("Octopus", 15, strength: 0.2f);
+        if (isBitten) { Player.combat.damageDealer.NotifyHitInflicted(new(new DamageInfo(1, DamageType.Physical, Player.combat.damageDealer, octopus.combat.damageTaker), 1)); }
+        Assert.Equal(!isBitten, Hint == "Hints/Octopus");
+        Model.npcSystem.SpawnedNpcs.Remove(octopus);
+        Frames(70 * 60);
+        Put("Octopus", 15, strength: 0.2f);
+        Assert.NotEqual("Hints/Octopus", Hint);
+        Assert.Contains("Hints/Octopus", GuideManager.Required.shownHints);
     }
 
     [Fact]

@@ -86,7 +86,7 @@ public sealed class FirstSteps : LessonCard
             if (isInDanger && IsDue("Hints/Danger")) { return "Hints/Danger"; }
             foreach (var (kind, hint) in arrivals)
             {
-                if (IsUnread(hint) && bystanders.IsAhead(kind)) { return hint; }
+                if ((IsUnread(hint) || IsHalfRead(hint)) && bystanders.IsAhead(kind)) { return hint; }
             }
             if (hasEscaped && IsUnread("Hints/Escaped")) { return "Hints/Escaped"; }
             // Who cannot swim gets no food either.
@@ -162,6 +162,11 @@ public sealed class FirstSteps : LessonCard
         isInDanger = warnings > 0 && !player.combat.IsInCombat && bystanders.IsDangerAhead();
         if (isInDanger) { warnings -= Time.Delta; }
         base.OnUpdate();
+        // Nobody is new twice, even if one had no time to read it to the end.
+        foreach (var (_, hint) in arrivals)
+        {
+            if (IsHalfRead(hint)) { Known.Add(hint); }
+        }
     }
 
     protected override void OnDestroy()
@@ -196,8 +201,18 @@ public sealed class FirstSteps : LessonCard
         foreach (var npc in creatures.SpawnedNpcs)
         {
             if (!bodies.NpcModelToController.TryGetValue(npc, out var body) || body.DamageDealer is not { Blow: not null } dealer || dealer.Victim != player.combat.damageTaker) { continue; }
+            Meet(npc);
             string blow = body.Archetype.blow!.Trigger;
             if (explained.Add(blow)) { surprise = $"Hints/{blow}"; }
+        }
+    }
+
+    /// <summary>Whom one has fought needs no introduction.</summary>
+    private void Meet(NpcModel npc)
+    {
+        foreach (var (kind, hint) in arrivals)
+        {
+            if (kind == npc.ArchetypeId) { Retire(hint); }
         }
     }
 
@@ -207,6 +222,7 @@ public sealed class FirstSteps : LessonCard
     {
         hasAmbushed |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
         hasBitten = true;
+        if (args.damageInfo.damageTaker is { } target && creatures.DamageTakerToNpcModel.TryGetValue(target, out var npc)) { Meet(npc); }
         if ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0 && player.progress.level <= Experienced && IsUnread("Hints/Critical")) { surprise = "Hints/Critical"; }
         GuideSystem.Required.RemoveId(GuideElementId.Defend, GuideContext.Player);
     }

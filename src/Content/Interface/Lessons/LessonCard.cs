@@ -82,6 +82,9 @@ public abstract class LessonCard : Component
     /// <summary>The same for what is worth saying again after a while.</summary>
     protected bool IsDue(string term) => !readings.TryGetValue(term, out var reading) || !reading.IsOver || Time.Now - reading.LastTime > Pause;
 
+    /// <summary>One has begun to read it, and not long ago.</summary>
+    protected bool IsHalfRead(string term) => readings.TryGetValue(term, out var reading) && !reading.IsOver && Time.Now - reading.LastTime < Pause;
+
     protected bool IsWanted(Lesson lesson) => lesson.Practice > 0 && IsUnread(lesson.Term);
 
     /// <summary>There is something new in it.</summary>
@@ -89,6 +92,13 @@ public abstract class LessonCard : Component
     {
         readings.Remove(term);
         Known.Remove(term);
+    }
+
+    /// <summary>It is no news any more, read or not.</summary>
+    protected void Retire(string term)
+    {
+        readings.Remove(term);
+        Known.Add(term);
     }
 
     /// <summary>Nobody needs to be told what they do anyway.</summary>
