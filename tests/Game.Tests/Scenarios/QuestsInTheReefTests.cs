@@ -112,6 +112,33 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(ways[^1], 50, 180);
     }
 
+    /// <summary>The last of them is beaten, and there are only weak ones left.</summary>
+    [Theory]
+    [InlineData("Gnash", 8)]
+    [InlineData("Rush", 14)]
+    public void Whom_a_lesson_names_does_not_die_out(string name, int level)
+    {
+        Dice.Seed(level);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        ReefDuelTest.GrowUp(level, children: 2);
+        Scenes.FindFirst<EnemySpawner>()!.FullRespawn();
+        var lesson = (SkillQuest)QuestManager.Required.NameToQuest[name];
+        lesson.StartQuest();
+        var squads = Newcomer.Container.Resolve<SquadModelFactory>();
+        for (int beaten = 0; beaten < 3; beaten++)
+        {
+            foreach (var squad in Model.npcSystem.Squads.Where(squad => squad.members.Exists(lesson.IsLivingPrey)).ToList()) { squads.Destroy(squad); }
+            Assert.Null(lesson.FindNearest(Place));
+            Frames(150);
+            float way = Vector3.Distance(lesson.FindNearest(Place)!.Value, Place);
+            output.WriteLine($"{lesson.Goal!.ArchetypeId}, {way:0} m");
+            Assert.InRange(way, 60, 150);
+            Assert.False(lesson.Goal.scheme.IsOutgrown);
+        }
+    }
+
     /// <summary>Who is to let blows miss gets out of their way.</summary>
     private static Vector3? FindEscape()
     {

@@ -182,6 +182,19 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         return guard;
     }
 
+    /// <summary>
+    /// Lets a single one of certain kinds, whom the player can stand up to, live as near to it as it does not see, if need be in
+    /// place of others that it has yet to meet.
+    /// </summary>
+    /// <returns>Null if there is no room, or no such kind as yet.</returns>
+    public SquadModel? Settle(List<string> archetypeIds)
+    {
+        using var chance = Dice.Of(this);
+        if (ChooseArchetype(fairOnly: true, archetypeIds) is not { } archetype || FindNearestUnseen() is not { } habitat) { return null; }
+        if (habitat.Owner is { } squad) { squadModelFactory.Destroy(squad); }
+        return Spawn(habitat, composer.CombineSquad(archetype, NpcRank.Simple, targetMightRange: default, sizeLimit: 1), NpcRank.Simple);
+    }
+
     /// <summary>Ends a squad that the player neither sees nor has fought.</summary>
     /// <returns>False if there is no such squad.</returns>
     public bool TryDismiss(SquadModel squad)
@@ -340,12 +353,27 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         return false;
     }
 
+    /// <summary>Where nobody lives, or only somebody whom the player does not know.</summary>
+    private HabitatArea? FindNearestUnseen()
+    {
+        HabitatArea? nearest = null;
+        float least = float.MaxValue;
+        foreach (var habitat in HabitatArea.Instances)
+        {
+            if (habitat.Owner is { } squad && (squad.squadRank != NpcRank.Simple || squad.hasFought || FindView(squad) is not null)) { continue; }
+            float distance = Vector3.Distance(habitat.Center, CameraPosition);
+            if (distance > GraphicRange && distance < least && !IsNearDanger(habitat)) { (nearest, least) = (habitat, distance); }
+        }
+        return nearest;
+    }
+
     private bool IsInGraphicRange(HabitatArea habitat) =>
         (habitat.Center - CameraPosition).IsShorter(cameraDistance * GraphicRange);
 
     /// <summary>The kind that is farthest behind its share.</summary>
     /// <param name="fairOnly">Of those that the player can stand up to, if there are any.</param>
-    private NpcArchetype? ChooseArchetype(bool fairOnly)
+    /// <param name="among">The only ones that will do, if there are any.</param>
+    private NpcArchetype? ChooseArchetype(bool fairOnly, List<string>? among = null)
     {
         float total = 0;
         foreach (var entry in archetypesPriorities)
@@ -358,7 +386,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         foreach (var (archetypeId, priority, minLevel) in archetypesPriorities)
         {
             var archetype = npcManager.ArchetypeIdToConfig[archetypeId];
-            if (Level < minLevel || (fairOnly && !mightManager.IsFair(archetype))) { continue; }
+            if (Level < minLevel || among?.Contains(archetypeId) == false || (fairOnly && !mightManager.IsFair(archetype))) { continue; }
             float weight = priority > 0 ? priority / total : 1;
             float share = CountCreatures(archetypeId) / weight;
             if (share < least) { (chosen, least) = (archetype, share); }
@@ -389,12 +417,13 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         return count;
     }
 
-    private void Spawn(HabitatArea habitat, List<NpcScheme> composition, NpcRank squadRank)
+    private SquadModel Spawn(HabitatArea habitat, List<NpcScheme> composition, NpcRank squadRank)
     {
         var squad = Create(composition, squadRank, habitat.GetRandomPoint());
         squad.habitatId = HabitatArea.Instances.IndexOf(habitat);
         habitat.SetOwner(squad);
         RegisterSpawnObjectModel(squad);
+        return squad;
     }
 
     private SquadModel Create(List<NpcScheme> composition, NpcRank squadRank, Vector3 place)

@@ -18,9 +18,12 @@ public abstract class HuntQuest_Legacy : Quest_Legacy
 
     protected virtual bool IsWanted(EnemyScheme enemy) => SchemeIds.Count == 0 || SchemeIds.Contains(enemy.Id);
 
+    /// <summary>The way may lead to it.</summary>
+    protected virtual bool CanBeGoal(EnemyScheme enemy, int reinforce) => true;
+
     protected bool IsWanted(DamageTaker_Legacy target) =>
         target is NPCDamageTaker_Legacy && target.Find<NPC_Legacy>() is { EnemyScheme: { } enemy } && IsWanted(enemy);
 
     private IEnumerable<SquadSpawnData> FindPrey() =>
-        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.combination is { } members && members.Exists(member => IsWanted(member.scheme)));
+        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.combination is { } members && members.Exists(member => IsWanted(member.scheme) && CanBeGoal(member.scheme, member.reinforce)));
 }

@@ -1,6 +1,9 @@
 /// <summary>To do in fights what takes skill. Whoever is beaten begins it anew.</summary>
 public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 {
+    /// <summary>Bites that somebody has to stand before it gets to strike.</summary>
+    private const float fewestBites = 2;
+
     private readonly PlayerAttackerHook hook;
 
     /// <summary>Of the fight that the player is in.</summary>
@@ -26,6 +29,10 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     public required Deed Wanted { get; init; }
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
+
+    /// <summary>Whoever falls at the first bites can only be ambushed.</summary>
+    protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) =>
+        Wanted == Deed.Ambush || PlayerSpawner_Legacy.Player is not { } wolf || enemy.GetMaxHealth(reinforce) > wolf.DamageDealer.AttackPower * fewestBites;
 
     protected override void BeforeStart()
     {
