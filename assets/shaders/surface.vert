@@ -50,8 +50,10 @@ void main()
 #endif
     tint = color * materialColor;
 #if defined(AIR) && defined(BLEND_ADD) && !defined(TEXTURED)
-    // A sheet of light seen along itself would stand before the eye as a hard edge.
-    tint.a *= abs(dot(normalize(outwards), normalize(eye - place)));
+    // A sheet of light seen along itself would stand before the eye as a hard edge. So would one that passes the eye so closely
+    // that the picture cuts it: it is gone by then.
+    float aside = abs(dot(normalize(outwards), eye - place));
+    tint.a *= aside / distance(eye, place) * clamp(aside - 0.35, 0.0, 1.0);
 #endif
     textureAndCaustic = vec4(textureCoordinate * textureFrame.xy + textureFrame.zw, causticPlace(place));
 #ifdef LAMPS
