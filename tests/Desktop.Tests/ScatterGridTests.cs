@@ -64,6 +64,26 @@ public class ScatterGridTests
         Assert.Equal(isSeen, solid.Count > 0);
     }
 
+    /// <param name="inRock">How much the eye is within rock, which ends two metres before it.</param>
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(1, 1)]
+    public void From_within_a_rock_only_plants_outside_it_are_seen(float inRock, int count)
+    {
+        var camera = new SceneObject("Eye").Add(new Camera { Subject = new Vector3(0, 0, 6), CutAway = 2, InRock = inRock });
+        var fan = new Mesh { Vertices = [new(-0.1f, 0, 0), new(0, 0.2f, 0), new(0.1f, 0, 0)], Triangles = [0, 1, 2] };
+        using var grid = new ScatterGrid();
+        grid.Build(new SceneObject("Fans").Add(new ScatterRenderer { Mesh = fan, Material = new Material(), Places = [Matrix4x4.CreateTranslation(0.9f, 0, 1.5f), Matrix4x4.CreateTranslation(2.5f, 0, 4)] }));
+        List<Placement> solid = [];
+        for (int i = 0; i < 30; i++)
+        {
+            Loop.Step(1 / 60f);
+            solid.Clear();
+            grid.AddVisible(new ViewFrustum(camera, aspect: 2, farthest: 50), 0, 50, 50, solid, [], []);
+        }
+        Assert.Equal(count, solid.Count);
+    }
+
     [Fact]
     public void Whoever_crosses_the_map_always_sees_all_plants_in_reach_and_no_others()
     {

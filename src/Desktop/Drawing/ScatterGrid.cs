@@ -184,6 +184,8 @@ internal sealed class ScatterGrid : RenderCopy
     /// <summary>How much of a copy may be seen that stands between the eye and its subject; 1 where it is out of the way.</summary>
     private float OpacityOf(in Placement copy, in ViewFrustum eye)
     {
+        // What reaches into the rock around the eye would hang before the way out of it as dark scraps.
+        if (eye.InRock > 0 && Vector3.Distance(copy.ToWorld(mesh.Center), eye.Position) < eye.CutAway) { return 0; }
         float opacity = OpacityOf(copy, eye, eye.Subject!.Value, eye.SubjectReach);
         return eye.Opponent is { } opponent && opacity > Gone ? MathF.Min(opacity, OpacityOf(copy, eye, opponent, OpponentReach)) : opacity;
     }
