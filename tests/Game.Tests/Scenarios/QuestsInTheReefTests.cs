@@ -179,6 +179,39 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.Matches("^([0-9]+ m|Way:) (ahead|behind|to your (left|right))", line.Text);
     }
 
+    /// <summary>Though the help is read beside the creature in the menu, whose camera looks elsewhere.</summary>
+    [Fact]
+    public void The_help_and_the_card_agree_on_the_side()
+    {
+        Dice.Seed(1);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        Frames(10);
+        Press(KeyCode.Enter);
+        for (int i = 0; i < 3000 && QuestSpawner.Instance is not { HasActiveQuest: true }; i++) { Frames(1); }
+        var goal = QuestSpawner.Required.ActiveQuest!.FindNearest(Place)!.Value;
+        QuestPanel.Required.SwitchPanelState();
+        var told = new HashSet<string>();
+        for (int turn = 0; turn < 360; turn += 45)
+        {
+            PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, 33), Angles.FromEuler(0, turn));
+            PlayerSpawner.Player.PersonCamera.Teleport();
+            Frames(45);
+            string way = FindLineOfCard().Text;
+            Tovik.Input.OnQuestHintPressed();
+            Frames(2);
+            string help = HintsWindow.Required.HintLoc.SceneObject.Get<Label>().Text;
+            HintsWindow.Required.CloseWindow();
+            Frames(2);
+            output.WriteLine($"{way} | {help}");
+            // Where the card tells the way round a rock the help tells where the goal is.
+            if (way.StartsWith("Way:", StringComparison.Ordinal)) { continue; }
+            Assert.Contains($", {way}.", help, StringComparison.Ordinal);
+            told.Add(way);
+        }
+        Assert.InRange(told.Count, 4, 8);
+    }
+
     [Fact]
     public void Whoever_follows_the_card_has_the_next_quest_on_it_too()
     {

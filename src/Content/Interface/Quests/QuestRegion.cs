@@ -1,3 +1,4 @@
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 using Tovik;
@@ -41,6 +42,9 @@ public sealed class QuestRegion : Component
 
     /// <summary>What the text leads to.</summary>
     public Vector3? Goal { get; private set; }
+
+    /// <summary>The player's own: where the help is read the picture is that of a menu.</summary>
+    private static Camera? Eye => (PlayerSpawner_Legacy.Player.OrNull()?.PersonCamera ?? PlayerSpawner.Player.OrNull()?.PersonCamera).OrNull()?.SceneObject.Get<Camera>();
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
@@ -106,7 +110,7 @@ public sealed class QuestRegion : Component
         var side = turn is { } bend
             ? (bend - player.movement.Position) with { Y = 0 }
             // As it is seen: what lies in the picture before the player is not behind anybody.
-            : (CameraUtils.IsInPicture(place) ? place - CameraUtils.CameraPosition : way) with { Y = way.Y };
+            : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
         words.Set("side", Sides.TermFor(side, player.movement.cameraForward), isTerm: true);
     }
 

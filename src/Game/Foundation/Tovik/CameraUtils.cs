@@ -58,9 +58,11 @@ public static class CameraUtils
     /// <summary>Whether a place is on the screen, or would be without a camera.</summary>
     /// <param name="place">In the world.</param>
     /// <param name="margin">So many widths and heights of the screen beyond its edges count, too.</param>
-    public static bool IsInPicture(Vector3 place, float margin = 0)
+    public static bool IsInPicture(Vector3 place, float margin = 0) => MainCamera is not { } camera || IsInPictureOf(camera, place, margin);
+
+    /// <summary>The same for a camera that may be switched off.</summary>
+    public static bool IsInPictureOf(Camera camera, Vector3 place, float margin = 0)
     {
-        if (MainCamera is not { } camera) { return true; }
         var seen = camera.WorldToScreen(place);
         var outside = ScreenSize * margin;
         return seen.Z > 0
