@@ -126,7 +126,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new ForestRivalry { Might = (new Vector2(30, 55), new Vector2(-12, 15)), AfterVictory = 0.24f, AfterDefeat = 0.82f, Beginning = 1, EagernessPerLevel = 0.8f, Limits = new(0.6f, 2.5f) });
+        enemies.Add(new ForestRivalry { Might = (new Vector2(30, 55), new Vector2(-12, 15)), AfterVictory = 0.2f, AfterDefeat = 0.76f, Beginning = 1, EagernessPerLevel = 0.6f, Limits = new(0.6f, 2.2f) });
         enemies.Add<Succession>();
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();
