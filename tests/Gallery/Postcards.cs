@@ -21,7 +21,7 @@ internal static class Postcards
 
     private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> forest = new()
     {
-        ["brook"] = (new(47.3f, 22, 1.2f, 1, 36), [new(ForestKinds.Wolf, new(0.75f, 0, 3.5f), 227, "Drink"), new(ForestKinds.Cub, new(1.7f, 0, 3.35f), 210, Scale: 0.6f) { Sight = new(-1.5f, 0, 3) }]),
+        ["brook"] = (new(47.85f, 22.05f, 1.2f, 1, 36), [new(ForestKinds.Wolf, new(0.75f, 0, 3.5f), 231, "Drink"), new(ForestKinds.Cub, new(1.68f, 0, 3.3f), 212, Scale: 0.6f) { Sight = new(-1.5f, 0, 3) }]),
         // The sun comes in through the roof behind them.
         ["den"] = (new(-88.4f, 50.8f, 0.6f, -3, 296), [new(ForestKinds.Wolf, new(0.2f, 0, 2.7f), 215), new(ForestKinds.Cub, new(-0.75f, 0, 2.55f), 160, "Sit", Scale: 0.62f)]),
         ["oaks"] = (new(-46.7f, -52.55f, 1, 4, 25), [new(ForestKinds.Wolf, new(0.84f, 0, 3.05f), 234, "Greet", 0.34f), new(ForestKinds.Cub, new(-0.28f, 0, 2.4f), 164, "Sit", 0.4f, Scale: 0.65f) { Sight = new(0.1f, 0, 1) }]),

@@ -119,9 +119,9 @@ internal sealed class BeastBuild
         {
             var (up, pitch, first, second, third, stretch) = TurnsOf(down);
             var place = Turn(head, mouth - head, third) + (Neck * stretch);
-            place = Turn(neck, place - neck, second - (0.7f * raised));
+            place = Turn(neck, place - neck, second - (0.85f * raised));
             place = Turn(chest, place - chest, first);
-            return Turn(body, place - body, pitch - (0.3f * raised)) + new Vector3(0, up * Height, 0);
+            return Turn(body, place - body, pitch - (0.15f * raised)) + new Vector3(0, up * Height, 0);
         }
 
         static Vector3 Turn(Vector3 joint, Vector3 way, float pitch) => joint + Vector3.Transform(way, Angles.FromEuler(pitch, 0));

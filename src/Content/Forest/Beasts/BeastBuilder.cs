@@ -145,14 +145,16 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             return;
         }
         // An ear has two faces and a sharp edge.
-        for (int face = 0; face < 2; face++)
+        Draft.Sheet(rings, columns / 2, (along, part) => CornerAt(along, 0.25f + (part / 2), tube.Normal(along, 0.25f + (part / 2), 0.25f, 0.75f)));
+        Draft.Sheet(rings, columns / 2, (along, part) =>
         {
-            float from = (face * 0.5f) - 0.25f;
-            Draft.Sheet(rings, columns / 2, (along, part) => CornerAt(along, from + (part / 2), tube.Normal(along, from + (part / 2), from, from + 0.5f)));
-        }
-        if (!isCoarse) { AddDown(index, mirror); }
+            // Light from above shines in the hair of its hollow, most at the edge: on one bowed over water it would be a black hole.
+            float turn = (part / 2) - 0.25f, edge = 4 * turn;
+            var normal = tube.Normal(along, turn, -0.25f, 0.25f) + (tube.CutAt(along).Onwards * (0.3f + (0.6f * edge * edge)));
+            return CornerAt(along, turn, Vector3.Normalize(normal), 0.82f);
+        });
 
-        Corner CornerAt(float along, float turn, Vector3 normal)
+        Corner CornerAt(float along, float turn, Vector3 normal, float light = 1)
         {
             var cut = tube.CutAt(along);
             var place = tube.Place(cut, turn);
@@ -165,31 +167,7 @@ internal sealed class BeastBuilder(Blueprint plan, BeastKind kind, Flesh trunk, 
             var spot = trunk.At(place);
             var weights = bones.Of(index, isLeft, along, plan.Bones.At(spot.Middle), bones.ShareOf(index, along));
             (place, normal) = Join(place, normal, trunk, spot.Distance, reach);
-            return new Corner(place * mirror, normal * mirror, plan.Atlas.OfFin(index, along, turn + tube.Seam), Color.White, weights);
-        }
-    }
-
-    /// <summary>Pale hair grows from both edges of an ear over its hollow.</summary>
-    private void AddDown(int index, Vector3 mirror)
-    {
-        const int Locks = 3;
-        var tube = tubes[index];
-        for (int side = -1; side <= 1; side += 2)
-        {
-            for (int i = 0; i < Locks; i++)
-            {
-                float from = 0.02f + (0.16f * i);
-                int root = Add(from, 0.25f, 0), next = Add(from + 0.24f, 0.25f, 0), tip = Add(from + 0.46f, 0.05f, 0.6f);
-                Draft.Triangle(root, next, tip);
-
-                int Add(float along, float turn, float lift)
-                {
-                    var cut = tube.CutAt(along);
-                    var place = tube.Place(cut, side * turn) + (cut.Up * (cut.Depth * lift));
-                    var weights = bones.Of(index, mirror.X < 0, along, plan.Bones.At(trunk.At(place).Middle), bones.ShareOf(index, along));
-                    return Draft.Add(place * mirror, cut.Up * mirror, plan.Atlas.OfFin(index, along, (side * 0.22f) + tube.Seam), Color.White, weights);
-                }
-            }
+            return new Corner(place * mirror, normal * mirror, plan.Atlas.OfFin(index, along, turn + tube.Seam), (Color.White * light) with { A = 1 }, weights);
         }
     }
 

@@ -101,8 +101,8 @@ internal sealed partial class BeastMovements
     /// <summary>Where the ground falls away below the water, it keeps its rump low.</summary>
     private void ActSip(Puppet puppet, float time)
     {
-        puppet.Body(pitch: -0.3f * build.SipTurn * time);
-        puppet.Pose.Turn("Neck").X -= 0.7f * build.SipTurn * time;
+        puppet.Body(pitch: -0.15f * build.SipTurn * time);
+        puppet.Pose.Turn("Neck").X -= 0.85f * build.SipTurn * time;
         puppet.Stand();
     }
 
