@@ -44,16 +44,16 @@ public static class ForestQuests
         // Each teaches a way to win, and pays for doing it.
         new("Skills", Weight: 60, Turns: 2, Quests:
         [
-            Skill("Ground", SkillQuest_Legacy.Deed.Dodge, from: 3, to: 9, Icons.Shadow, new(2, 6), experience: 40, coins: 7),
-            Skill("Paws", SkillQuest_Legacy.Deed.Ambush, from: 4, to: 13, ForestIcons.Paw, new(1, 4), experience: 90, coins: 15),
-            Skill("Stumble", SkillQuest_Legacy.Deed.Riposte, from: 5, to: 14, Icons.Teeth, new(2, 6), experience: 60, coins: 10),
-            Skill("Aside", SkillQuest_Legacy.Deed.Dodge, from: 8, to: 19, Icons.Tail, new(2, 6), experience: 110, coins: 14, ForestKinds.Boar, ForestKinds.Goat, ForestKinds.Bison),
-            Skill("Fur", SkillQuest_Legacy.Deed.Untouched, from: 10, to: int.MaxValue, Icons.Star, new(1, 3), experience: 300, coins: 40),
-            Skill("Quick", SkillQuest_Legacy.Deed.Dodge, from: 12, to: int.MaxValue, Icons.Fin, new(2, 7), experience: 150, coins: 18, ForestKinds.Lynx, ForestKinds.Stray, ForestKinds.Wolverine),
-            Skill("BearDance", SkillQuest_Legacy.Deed.Dodge, from: 14, to: int.MaxValue, Icons.Skull, new(2, 6), experience: 180, coins: 24, mighty),
-            Skill("BearPaws", SkillQuest_Legacy.Deed.Ambush, from: 17, to: int.MaxValue, ForestIcons.Moon, new(1, 1), experience: 700, coins: 90, mighty),
-            Skill("BearBite", SkillQuest_Legacy.Deed.Riposte, from: 18, to: int.MaxValue, Icons.Teeth, new(2, 6), experience: 220, coins: 28, mighty),
-            Skill("BearMaster", SkillQuest_Legacy.Deed.Untouched, from: 20, to: int.MaxValue, Icons.Trophy, new(1, 1), experience: 1500, coins: 200, mighty),
+            Skill("Ground", SkillQuest.Deed.Dodge, from: 3, to: 9, Icons.Shadow, new(2, 6), experience: 40, coins: 7),
+            Skill("Paws", SkillQuest.Deed.Ambush, from: 4, to: 13, ForestIcons.Paw, new(1, 4), experience: 90, coins: 15),
+            Skill("Stumble", SkillQuest.Deed.Riposte, from: 5, to: 14, Icons.Teeth, new(2, 6), experience: 60, coins: 10),
+            Skill("Aside", SkillQuest.Deed.Dodge, from: 8, to: 19, Icons.Tail, new(2, 6), experience: 110, coins: 14, ForestKinds.Boar, ForestKinds.Goat, ForestKinds.Bison),
+            Skill("Fur", SkillQuest.Deed.Untouched, from: 10, to: int.MaxValue, Icons.Star, new(1, 3), experience: 300, coins: 40),
+            Skill("Quick", SkillQuest.Deed.Dodge, from: 12, to: int.MaxValue, Icons.Fin, new(2, 7), experience: 150, coins: 18, ForestKinds.Lynx, ForestKinds.Stray, ForestKinds.Wolverine),
+            Skill("BearDance", SkillQuest.Deed.Dodge, from: 14, to: int.MaxValue, Icons.Skull, new(2, 6), experience: 180, coins: 24, mighty),
+            Skill("BearPaws", SkillQuest.Deed.Ambush, from: 17, to: int.MaxValue, ForestIcons.Moon, new(1, 1), experience: 700, coins: 90, mighty),
+            Skill("BearBite", SkillQuest.Deed.Riposte, from: 18, to: int.MaxValue, Icons.Teeth, new(2, 6), experience: 220, coins: 28, mighty),
+            Skill("BearMaster", SkillQuest.Deed.Untouched, from: 20, to: int.MaxValue, Icons.Trophy, new(1, 1), experience: 1500, coins: 200, mighty),
         ]),
         new("Hunts", Weight: 50,
         [
@@ -89,7 +89,7 @@ public static class ForestQuests
         new(name, sign, [ForestIcons.Coin, sign], () => new FindCoinsQuest_Legacy { NearestSprite = ForestIcons.Coin, Sight = sight, Treasure = 8 + (2 * level), minLevel = level, targetValue = new(3, 6), experience = 40 + (8 * level), coins = 2 });
 
     /// <param name="enemies">With whom it counts. Without any, with all.</param>
-    private static QuestTable.Entry Skill(string name, SkillQuest_Legacy.Deed deed, int from, int to, Sprite sign, IntPBI count, float experience, float coins, params BeastKind[] enemies) =>
+    private static QuestTable.Entry Skill(string name, SkillQuest.Deed deed, int from, int to, Sprite sign, IntPBI count, float experience, float coins, params BeastKind[] enemies) =>
         new(name, sign, [sign, Icons.Teeth], () => new SkillQuest_Legacy { Wanted = deed, SchemeIds = [.. enemies.Select(static kind => kind.Id)], minLevel = from, maxLevel = to, targetValue = count, targetValueSpread = 5, experience = experience, coins = coins });
 
     private static QuestTable.Entry Hunt(string name, int from, int to, float experience, float coins, params BeastKind[] prey) => new(name, Icons.Teeth, [.. prey.Take(2).Select(Portrait.Of)], () => new DefeatQuest_Legacy

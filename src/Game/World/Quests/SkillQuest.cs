@@ -47,7 +47,7 @@ public sealed class SkillQuest : HuntQuest
         /// <summary>Bite whoever has just missed.</summary>
         Riposte,
 
-        /// <summary>Win a fight against an equal without being bitten.</summary>
+        /// <summary>Win a fight against an equal without being hurt.</summary>
         Untouched,
     }
 

@@ -11,28 +11,13 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 
     public SkillQuest_Legacy() => hook = PlayerAttackerHook.ToHits(OnHit);
 
-    public enum Deed
-    {
-        /// <summary>Let a blow miss.</summary>
-        Dodge,
-
-        /// <summary>Bite whoever does not expect it.</summary>
-        Ambush,
-
-        /// <summary>Bite whoever has missed and lost its balance.</summary>
-        Riposte,
-
-        /// <summary>Win a fight without being hurt.</summary>
-        Untouched,
-    }
-
-    public required Deed Wanted { get; init; }
+    public required SkillQuest.Deed Wanted { get; init; }
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
     /// <summary>Whoever falls at the first bites can only be ambushed.</summary>
     protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) =>
-        Wanted == Deed.Ambush || PlayerSpawner_Legacy.Player is not { } wolf || enemy.GetMaxHealth(reinforce) > wolf.DamageDealer.AttackPower * fewestBites;
+        Wanted == SkillQuest.Deed.Ambush || PlayerSpawner_Legacy.Player is not { } wolf || enemy.GetMaxHealth(reinforce) > wolf.DamageDealer.AttackPower * fewestBites;
 
     protected override void BeforeStart()
     {
@@ -55,20 +40,20 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         isWounded = hasBeatenWanted = false;
     }
 
-    private void Count(Deed deed, DamageTaker_Legacy? enemy)
+    private void Count(SkillQuest.Deed deed, DamageTaker_Legacy? enemy)
     {
         if (deed == Wanted && enemy is not null && IsWanted(enemy)) { CurProgress++; }
     }
 
     private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (PlayerAttackerHook.Attacker.WasStealthHit) { Count(Deed.Ambush, hit.target); }
-        else if (hit.target?.Find<NPC_Legacy>() is { StunController.IsMiniStunned: true }) { Count(Deed.Riposte, hit.target); }
+        if (PlayerAttackerHook.Attacker.WasStealthHit) { Count(SkillQuest.Deed.Ambush, hit.target); }
+        else if (hit.target?.Find<NPC_Legacy>() is { StunController.IsMiniStunned: true }) { Count(SkillQuest.Deed.Riposte, hit.target); }
     }
 
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal } }) { Count(Deed.Dodge, animal.DamageTaker); }
+        if (hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal } }) { Count(SkillQuest.Deed.Dodge, animal.DamageTaker); }
     }
 
     private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args) =>
@@ -80,7 +65,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     {
         bool isUntouched = args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight && hasBeatenWanted && !isWounded;
         isWounded = hasBeatenWanted = false;
-        if (Wanted == Deed.Untouched && isUntouched) { CurProgress++; }
+        if (Wanted == SkillQuest.Deed.Untouched && isUntouched) { CurProgress++; }
     }
 
     /// <summary>It comes home for a birth, too.</summary>
