@@ -24,7 +24,7 @@ internal static class Postcards
         ["brook"] = (new(47.85f, 22.05f, 1.2f, 1, 36), [new(ForestKinds.Wolf, new(0.75f, 0, 3.5f), 231, "Drink"), new(ForestKinds.Cub, new(1.68f, 0, 3.3f), 212, Scale: 0.6f) { Sight = new(-1.5f, 0, 3) }]),
         // The sun comes in through the roof behind them.
         ["den"] = (new(-88.4f, 50.8f, 0.6f, -3, 296), [new(ForestKinds.Wolf, new(0.2f, 0, 2.7f), 215), new(ForestKinds.Cub, new(-0.75f, 0, 2.55f), 160, "Sit", Scale: 0.62f)]),
-        ["oaks"] = (new(-46.7f, -52.55f, 1, 4, 25), [new(ForestKinds.Wolf, new(0.84f, 0, 3.05f), 234, "Greet", 0.34f), new(ForestKinds.Cub, new(-0.28f, 0, 2.4f), 164, "Sit", 0.4f, Scale: 0.65f) { Sight = new(0.1f, 0, 1) }]),
+        ["oaks"] = (new(-82.8f, -5, 0.85f, 4, 85), [new(ForestKinds.Wolf, new(-0.45f, 0, 2.9f), 138, "Play", 0.3f) { Sight = new(0.6f, 0.45f, 2.2f) }, new(ForestKinds.Cub, new(0.65f, 0, 2.7f), 212, "Sit", 0.3f, Scale: 0.7f) { Sight = new(-0.2f, 0.6f, 2) }]),
         ["wolf"] = (new(-6, -12, 0.8f, 1, 30), [new(ForestKinds.Wolf, new(0.35f, 0, 2.8f), 218, "Walk", 0.2f) { Sight = new(-1, 0, 0) }, new(ForestKinds.Cub, new(-0.72f, 0, 3.15f), 190, "Walk", 0.55f, Scale: 0.62f) { Sight = new(0.3f, 0.8f, 2.4f) }, new(ForestKinds.Mate, new(-3, 0, 6.5f), 120, "Drink")]),
         ["beaver"] = (new(30.9f, 2.3f, 0.5f, 3, 70), [new(ForestKinds.Beaver, new(0.4f, 0, 2.6f), 215) { Sight = new(-0.6f, 0, 0) }, new(ForestKinds.Beaver, new(-0.95f, 0, 3.1f), 110, "Eat") { Sight = new(0.3f, 0, 3) }]),
         ["pond"] = (new(30, -2, 1, 0, 80), [new(ForestKinds.Stag, new(1.25f, 0, 5), 212), new(ForestKinds.Deer, new(-1.2f, 0, 8.2f), 100, "Drink", 0.5f)]),
