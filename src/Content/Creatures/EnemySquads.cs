@@ -19,7 +19,7 @@ public static class EnemySquads
         spawner.AddChild("Spawned");
         spawner.AddChild("Pool");
         // In steps that nobody notices. Later talents can do much more, and so must the wild.
-        spawner.Add(new ReefRivalry { AfterVictory = 0.35f, AfterDefeat = 0.9f, Beginning = 0, EagernessPerLevel = 0.07f, Limits = new(0.5f, 4) });
+        spawner.Add(new ReefRivalry { FairToll = 0.7f, AfterVictory = 0.35f, AfterDefeat = 0.9f, Beginning = 0, EagernessPerLevel = 0.07f, Limits = new(0.5f, 4) });
         return spawner.Add(new EnemySpawner
         {
             SquadTemplate = Squad,

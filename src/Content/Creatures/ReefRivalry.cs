@@ -11,17 +11,13 @@ internal sealed class ReefRivalry : Rivalry
     private NpcCombatConfig enemies = null!;
     private MightManager might = null!;
 
-    /// <summary>Might of all whom the player and its family have beaten in this fight.</summary>
-    private float beaten;
-
     protected override float SavedShare { get => EnemyManager.Required.rivalry; set => EnemyManager.Required.rivalry = value; }
 
     protected override int Level => player.progress.level;
 
     protected override float Health => player.combat.damageTaker.CurHealthPerc;
 
-    /// <summary>A match for the player and its family may take two thirds of it. Most are weaker, and to beat them unhurt is no great deed.</summary>
-    protected override float FairHealth => Math.Clamp(1.05f - (0.7f * beaten / might.PlayerAndFamilyMight), 0, 1);
+    protected override float PlayerAndFamilyMight => might.PlayerAndFamilyMight;
 
     public void Construct(PlayerModel playerModel, NpcSystemModel npcSystemModel, NpcManager npcManager, MightManager mightManager) =>
         (player, creatures, enemies, might) = (playerModel, npcSystemModel, npcManager.npcCombatConfig, mightManager);
@@ -42,14 +38,13 @@ internal sealed class ReefRivalry : Rivalry
 
     private void OnNpcDied(object? sender, NpcModel.DiedArgs args)
     {
-        if (creatures.IsEnemy(args.squad)) { beaten += might.MightOf(args.npc.combat.damageTaker, args.npc.combat.damageDealer); }
+        if (creatures.IsEnemy(args.squad)) { OnKilled(might.MightOf(args.npc.combat.damageTaker, args.npc.combat.damageDealer)); }
     }
 
     private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
         OnFightChanged(isWon: args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight);
         if (args.cause == PlayerCombatModel.ChangeCombatStateCause.Died) { OnDefeat(FightsChampion() ? WeightOfChampions : 1); }
-        beaten = 0;
     }
 
     private bool FightsChampion()

@@ -10,6 +10,9 @@ internal abstract class Rivalry : Component
     /// <summary>Of the player's health since the fight began, 0..1.</summary>
     private float worstHealth = 1;
 
+    /// <summary>Might of all whom the player and its family have beaten in this fight.</summary>
+    private float beaten;
+
     /// <summary>By how much enemies grow for all the health that a fight has left at its worst moment, less what it should have left.</summary>
     public required float AfterVictory { get; init; }
 
@@ -24,6 +27,9 @@ internal abstract class Rivalry : Component
 
     /// <summary>Of the strength that enemies have otherwise.</summary>
     public required FloatRange Limits { get; init; }
+
+    /// <summary>Part of the player's health that it may take to beat enemies as mighty as the player and its family.</summary>
+    public required float FairToll { get; init; }
 
     /// <summary>Of the strength that enemies have otherwise, what they have now.</summary>
     public float Share
@@ -46,8 +52,7 @@ internal abstract class Rivalry : Component
     /// <summary>The player's, in percent.</summary>
     protected abstract float Health { get; }
 
-    /// <summary>Part of the player's health that the fight just won should have left at its worst moment.</summary>
-    protected virtual float FairHealth => 0;
+    protected abstract float PlayerAndFamilyMight { get; }
 
     protected override void OnCreate() => Share = SavedShare;
 
@@ -56,11 +61,19 @@ internal abstract class Rivalry : Component
     /// <param name="share">Of the strength that enemies have otherwise.</param>
     protected abstract void Match(float share);
 
+    /// <param name="might">Of an enemy that the player or its family has killed.</param>
+    protected void OnKilled(float might) => beaten += might;
+
     /// <summary>To be called when a fight begins, and when it is over.</summary>
     protected void OnFightChanged(bool isWon)
     {
-        if (isWon) { Share *= 1 + (AfterVictory * (worstHealth - FairHealth)); }
-        worstHealth = 1;
+        if (isWon && beaten > 0)
+        {
+            // To beat weak ones unhurt is no great deed.
+            float fairHealth = Math.Clamp(1.05f - (FairToll * beaten / PlayerAndFamilyMight), 0, 1);
+            Share *= 1 + (AfterVictory * (worstHealth - fairHealth));
+        }
+        (worstHealth, beaten) = (1, 0);
     }
 
     /// <param name="weight">As many usual defeats as it counts for.</param>

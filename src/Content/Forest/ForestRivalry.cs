@@ -13,18 +13,22 @@ internal sealed class ForestRivalry : Rivalry
 
     protected override int Level => PlayerManager_Legacy.Required.level;
 
+    protected override float PlayerAndFamilyMight => EnemySpawner_Legacy.Required.PlayerAndFamilyMight;
+
     protected override float Health => PlayerSpawner_Legacy.Player?.DamageTaker.CurHealthPerc ?? 100;
 
     protected override void OnEnable()
     {
         PlayerDamageDealer_Legacy.InCombatStateChanged += OnInCombatStateChanged;
         PlayerSpawner_Legacy.PlayerRespawning += OnPlayerRespawning;
+        DamageDealer_Legacy.Killed += OnKilled;
     }
 
     protected override void OnDisable()
     {
         PlayerDamageDealer_Legacy.InCombatStateChanged -= OnInCombatStateChanged;
         PlayerSpawner_Legacy.PlayerRespawning -= OnPlayerRespawning;
+        DamageDealer_Legacy.Killed -= OnKilled;
     }
 
     protected override void Match(float share)
@@ -33,6 +37,12 @@ internal sealed class ForestRivalry : Rivalry
         SceneObject.Get<EnemySpawner_Legacy>().mightRange = new(Of(Might.First), Of(Might.Last));
 
         Vector2 Of(Vector2 percent) => ((percent + new Vector2(100)) * share) - new Vector2(100);
+    }
+
+    /// <summary>Easy prey says nothing about how it fares.</summary>
+    private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
+    {
+        if (killer.IsOfPlayersPack && target is NPCDamageTaker_Legacy { Npc: { IsEnemy: true, IsPrey: false } animal }) { OnKilled(animal.Might); }
     }
 
     private void OnInCombatStateChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args) =>

@@ -3,8 +3,8 @@ using Tovik;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Animals that the wolf has outgrown move on while nobody sees them, and others come in their place. Otherwise it would meet
-/// those of its first level for an hour.
+/// Animals that the wolf has outgrown move on while nobody sees them, but for its share of easy prey, and others come in their
+/// place. Otherwise it would meet those of its first level for an hour.
 /// </summary>
 internal sealed class Succession : Component
 {
@@ -20,13 +20,14 @@ internal sealed class Succession : Component
         if (!pause.Expired) { return; }
         pause.Restart();
         var spawner = SceneObject.Get<EnemySpawner_Legacy>();
-        var (low, high) = spawner.CurSimpleMightRange;
+        float least = spawner.CurSimpleMightRange.Low * Outgrown;
+        bool keepsOutgrown = spawner.OutgrownSurplus <= 0;
         foreach (var record in spawner.SpawnDatas)
         {
-            if (record is not { IsObjectSpawned: false, IsSimple: true, habitat: { } home } || record.Might >= low * Outgrown) { continue; }
+            if (record is not { IsObjectSpawned: false, IsSimple: true, habitat: { } home } || record.Might >= least || (keepsOutgrown && record.IsOutgrown)) { continue; }
             using var chance = Dice.Of(this);
             spawner.Destroy(record);
-            spawner.SpawnSquad(spawner.CombineSquad(low, high, isBossSquad: false, isMinibossSquad: false), home, forSkirmish: false);
+            spawner.SpawnSquad(spawner.CombineNewcomers(), home, forSkirmish: false);
             return;
         }
     }

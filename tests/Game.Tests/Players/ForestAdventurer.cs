@@ -28,6 +28,8 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
 
     private static Vector3 Place => Wolf.Transform.Position;
 
+    private static IEnumerable<NPC_Legacy> Enemies => EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc is { IsEnemy: true, DamageTaker.IsAlive: true });
+
     private static ItemTypeId? Load => (Wolf.Picker.PickedItem as Food_Legacy)?.FoodTemplate.Id;
 
     /// <summary>Who is fed with what, and where it is.</summary>
@@ -51,6 +53,8 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
     {
         if (!Wolf.CanMove || !Wolf.DamageTaker.IsAlive || IsBusy()) { WolfPilot.Stop(); }
         else if (Wolf.DamageDealer.IsInCombat) { Fight(); }
+        // Easy prey does not begin a fight.
+        else if (Wolf.DamageDealer.HasAttackTarget && manner != WolfFighter.Manner.Nothing) { fighter.Act(manner); }
         else
         {
             // A fight that is over leaves its keys held: ahead and back at once, nobody gets anywhere.
@@ -133,7 +137,7 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
         var chests = ChestSpawner.Required.SpawnDatas.Select(static chest => chest.spawnPosition);
         if (Nearest(heaps.Concat(chests), Sight) is { } treasure) { return treasure; }
 
-        var enemies = EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static npc => npc.IsEnemy).Select(static npc => npc.Position);
+        var enemies = Enemies.Where(enemy => manner != WolfFighter.Manner.Nothing || !enemy.IsPrey).Select(static enemy => enemy.Position);
         if (!isHurt && Nearest(enemies, Sight) is { } prey) { return prey; }
 
         if (wayPoint == default || Vector3.Distance(wayPoint, Place) < 8)

@@ -13,6 +13,7 @@ public abstract class FighterScheme : Component
 
     protected static NPCManager_Legacy Tuning => NPCManager_Legacy.Required;
 
-    /// <summary>Raises a value as often as a creature is reinforced.</summary>
-    protected static float Reinforce(float value, float percent, int reinforce) => MathUtils.Modify(value, percent * reinforce);
+    /// <summary>Raises a value as often as a creature is reinforced. Whoever is below that, a young one, lacks as much as it would gain.</summary>
+    public static float Reinforce(float value, float percent, int reinforce) =>
+        reinforce < 0 ? value / MathUtils.Modify(1, percent * -reinforce) : MathUtils.Modify(value, percent * reinforce);
 }

@@ -107,7 +107,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     private bool IsPlayerNear => PlayerSpawner_Legacy.Player.OrNull() is { } player && (player.Transform.Position - Npc.Position).IsShorter(BlowReach + 2);
 
     /// <summary>How far it has got with learning its blows.</summary>
-    private int Experience => Npc.Rank == EnemyRank.Boss ? EnemySpawner_Legacy.Required.CurBossNumber : Npc.Reinforce;
+    private int Experience => Npc.Rank == EnemyRank.Boss ? EnemySpawner_Legacy.Required.CurBossNumber : Math.Max(Npc.Reinforce, 0);
 
     public DamageTaker_Legacy.LifeState CurLifeState => Npc.DamageTaker.CurLifeState;
 
@@ -205,11 +205,11 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         }
     }
 
-    /// <summary>The mighty are dangerous enough, and only spare whoever fares badly.</summary>
+    /// <summary>Only its equals grow with the player's success. The mighty are dangerous enough, and only spare whoever fares badly.</summary>
     private float FitToPlayer(float damage, float health)
     {
         var tuning = EnemyManager_Legacy.Required;
-        return Npc.Rank == EnemyRank.Simple
+        return Npc is { Rank: EnemyRank.Simple, IsPrey: false }
             ? MathF.Min(damage * tuning.rivalry, health * tuning.largestWound / 100)
             : damage * MathF.Min(tuning.rivalry, 1);
     }

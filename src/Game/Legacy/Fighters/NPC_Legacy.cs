@@ -4,8 +4,6 @@ using Shoalkin.Engine.Graphics;
 /// <summary>A creature of the older generation: an enemy or an ally, by the scheme that it was made from.</summary>
 public sealed class NPC_Legacy : Component, IEater, IShadowOwner
 {
-    private const float preyShare = 0.1f;
-
     public static Dictionary<VFXTarget, NPC_Legacy> VfxTargetToNPC { get; } = [];
 
     /// <summary>The first of those who look at the player says it.</summary>
@@ -80,10 +78,10 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
     public float AttackSpeed => EnemyScheme?.GetAttackSpeed(Reinforce) ?? Ally.AttackSpeed;
 
     /// <summary>It would win if both did nothing but bite.</summary>
-    public bool IsStrongerThanPlayer => ShareOfPlayer > 1;
+    public bool IsStrongerThanPlayer => PlayerManager_Legacy.Required.ShareOf(MaxHealth, AttackPower * AttackSpeed) > 1;
 
-    /// <summary>No match for the player: it is food that runs.</summary>
-    public bool IsPrey => ShareOfPlayer < preyShare;
+    /// <summary>An enemy that is no match for the player.</summary>
+    public bool IsPrey => EnemyScheme is { } kind && kind.IsPrey(Reinforce);
 
     public float ScaleMult => EnemyScheme?.GetScaleMult(Reinforce) ?? Ally.scaleMult;
 
@@ -130,16 +128,6 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
     public Vector3 Forward => Transform.Forward;
 
     private AllyScheme Ally => AllyScheme!;
-
-    /// <summary>How it would fare against the player, who is 1.</summary>
-    private float ShareOfPlayer
-    {
-        get
-        {
-            var player = PlayerManager_Legacy.Required;
-            return MaxHealth * AttackPower * AttackSpeed / (player.healthMaximum * player.attackPower * player.attackSpeed);
-        }
-    }
 
     /// <summary>Makes it one of a squad. One of the schemes is none.</summary>
     public void Setup(Squad_Legacy squad, EnemyScheme? enemyScheme, AllyScheme? allyScheme)

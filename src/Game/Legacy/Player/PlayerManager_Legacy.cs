@@ -277,6 +277,9 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
         NPCManager_Legacy.Required.CalculateMight(healthMaximum.BaseValue, attackPower.BaseValue * attackSpeed)
         + TalentManager_Legacy.Required.CurMightFromTalents;
 
+    /// <summary>How somebody would fare against the player, who is 1, if both did nothing but bite.</summary>
+    public float ShareOf(float health, float damagePerSecond) => health * damagePerSecond / (healthMaximum * attackPower * attackSpeed);
+
     public bool IsMaxLevel => level >= endLevel;
 
     public int Level

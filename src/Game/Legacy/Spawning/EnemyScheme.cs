@@ -7,6 +7,8 @@ public sealed class EnemyScheme : FighterScheme
     /// <summary>Power by which size follows strength: whoever is many times as strong is hardly larger.</summary>
     private const float growthScale = 0.2f;
 
+    private const float preyShare = 0.15f;
+
     public EnemyRank rank;
 
     /// <summary>Makes such a creature.</summary>
@@ -66,6 +68,10 @@ public sealed class EnemyScheme : FighterScheme
     public float GetAttackSpeed(int reinforce) => Reinforce(Archetype.AttackSpeed, Tuning.ReinforceAttackSpeed, reinforce);
 
     public float GetScaleMult(int reinforce) => Reinforce(MathF.Pow(Growth, growthScale), reinforceAddScale, reinforce);
+
+    /// <summary>No match for the player: it is food that runs.</summary>
+    public bool IsPrey(int reinforce) =>
+        PlayerManager_Legacy.Required.ShareOf(GetMaxHealth(reinforce), GetAttackPower(reinforce) * GetAttackSpeed(reinforce)) < preyShare;
 
     /// <summary>None where the creature's own will do.</summary>
     public Material? GetMaterial(int reinforce) =>

@@ -23,6 +23,9 @@ public sealed partial class EnemySpawner_Legacy
     /// <summary>How strong squads are, compared with the player and its family.</summary>
     public MightRange mightRange = new();
 
+    /// <summary>Percentage of simple squads that the player has outgrown: they leave it alone, and are beaten quickly.</summary>
+    public float outgrownShare;
+
     // How many there are at most, and how many squads there should be at least.
     public IntPBI eNPCCountMax = new(300, 400);
     public IntPBI squadCountMax = new(100, 100);

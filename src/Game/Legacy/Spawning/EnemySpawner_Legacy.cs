@@ -118,6 +118,22 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
         }
     }
 
+    /// <summary>How many squads that the player has outgrown there are beyond their share; below 0 if there are too few.</summary>
+    public int OutgrownSurplus
+    {
+        get
+        {
+            int simple = 0, outgrown = 0;
+            foreach (var record in SpawnDatas)
+            {
+                if (!record.IsSimple) { continue; }
+                simple++;
+                if (record.IsOutgrown) { outgrown++; }
+            }
+            return outgrown - (int)MathF.Ceiling(simple * outgrownShare / 100);
+        }
+    }
+
     /// <summary>Habitats that allies will need.</summary>
     public int HabitatCountReserved
     {
@@ -147,9 +163,9 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     {
         var tuning = NPCManager_Legacy.Required;
         return tuning.CalculateMight(
-            MathUtils.Modify(archetype.HealthMax, reinforce * tuning.ReinforceHealthMax),
-            MathUtils.Modify(archetype.AttackPower, reinforce * tuning.ReinforceAttackPower)
-                * MathUtils.Modify(archetype.AttackSpeed, reinforce * tuning.ReinforceAttackSpeed));
+            FighterScheme.Reinforce(archetype.HealthMax, tuning.ReinforceHealthMax, reinforce),
+            FighterScheme.Reinforce(archetype.AttackPower, tuning.ReinforceAttackPower, reinforce)
+                * FighterScheme.Reinforce(archetype.AttackSpeed, tuning.ReinforceAttackSpeed, reinforce));
     }
 
     /// <summary>Several plain enemies together may be worth more than each for itself.</summary>
@@ -238,6 +254,14 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     /// <summary>A squad whose might lies within a range, as far as that can be had.</summary>
     public List<(EnemyScheme scheme, int reinforce)> CombineSquad(float minMight, float maxMight, bool isBossSquad, bool isMinibossSquad) =>
         composer.Combine(minMight, maxMight, isBossSquad, isMinibossSquad);
+
+    /// <summary>A match for the player, or such as it has outgrown while there are too few of these.</summary>
+    public List<(EnemyScheme scheme, int reinforce)> CombineNewcomers()
+    {
+        if (OutgrownSurplus < 0 && composer.CombineOutgrown() is { Count: > 0 } outgrown) { return outgrown; }
+        var (low, high) = CurSimpleMightRange;
+        return CombineSquad(low, high, isBossSquad: false, isMinibossSquad: false);
+    }
 
     /// <summary>New squads come from farther away than anybody sees.</summary>
     public bool IsHabitatInGraphicRange(HabitatArea_Legacy habitat) => (habitat.Center - CameraPosition).IsShorter(arrivalRange * GetGraphicRangeMaximum());
@@ -480,7 +504,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     private bool TrySpawnSquad(bool forMiniboss, float randomChance, bool outOfSight)
     {
         if (habitats.Take(forMiniboss, randomChance, outOfSight) is not { } habitat) { return false; }
-        var combination = forMiniboss ? composer.CombineMiniboss() : CombineSquad(CurSimpleMightRange.Low, CurSimpleMightRange.High, false, false);
+        var combination = forMiniboss ? composer.CombineMiniboss() : CombineNewcomers();
         if (combination.Count == 0)
         {
             habitats.Free(habitat, 0);

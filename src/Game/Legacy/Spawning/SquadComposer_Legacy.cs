@@ -1,9 +1,14 @@
+using System.Linq;
+
 /// <summary>
 /// Chooses the members of enemy squads so that their might lies within a range. A squad that is too weak gets more members,
 /// or stronger ones; one that is too strong loses some. Sizes and archetypes of which there are too many already have to wait.
 /// </summary>
 public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensus census)
 {
+    /// <summary>Reinforcement of those who have yet to grow up.</summary>
+    private const int young = -2;
+
     private readonly Dictionary<FighterArchetype, FloatPBI> archetypeToPriority = [];
     private readonly Dictionary<FighterArchetype, float> archetypeToCurPriority = [];
 
@@ -72,6 +77,19 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
         canBeWeakened = canBeWeakened && (!forBoss || spawner.bossSquadCanBeWeakened);
         while (canBeWeakened && spawner.GetMight(squad) > maxMight && Weaken(growthChance)) { }
         return squad;
+    }
+
+    /// <summary>A few of a kind that the player has outgrown, of which there are fewest: as old as they can be without being a match for it.</summary>
+    public List<(EnemyScheme scheme, int reinforce)> CombineOutgrown()
+    {
+        (isBossSquad, isMinibossSquad) = (false, false);
+        UpdatePriorities();
+        var scheme = EnemyManager_Legacy.Required.Schemes.Min(
+            scheme => census.SchemeToAll.GetValueOrDefault(scheme), static scheme => scheme.rank == EnemyRank.Simple && IsUnlocked(scheme) && scheme.IsPrey(young));
+        if (scheme is null) { return []; }
+        int age = young;
+        while (age < 0 && scheme.IsPrey(age + 1)) { age++; }
+        return [.. Enumerable.Repeat((scheme, age), Math.Max(FindFreeSize(0), 1))];
     }
 
     /// <summary>A miniboss of the kind of which there are fewest, with its escort.</summary>

@@ -47,6 +47,9 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
     /// <summary>Enemies among whom nobody is special. Those of a skirmish do not count as such.</summary>
     public bool IsSimple => !isAlly && !isSpawnedForSkirmish && combination is not null && combination.TrueForAll(static member => member.scheme.rank == EnemyRank.Simple);
 
+    /// <summary>None of its members is a match for the player.</summary>
+    public bool IsOutgrown => combination is not null && combination.TrueForAll(static member => member.scheme.IsPrey(member.reinforce));
+
     /// <summary>What it was before does not matter any more.</summary>
     public void Reset()
     {

@@ -69,6 +69,24 @@ public class OlderSquadTests : WorldTest
     }
 
     [Fact]
+    public void A_share_of_squads_is_no_match_for_the_wolf_however_strong_it_becomes()
+    {
+        Start(homes, static (enemies, _) =>
+        {
+            (enemies.squadCountMin, enemies.squadCountMax, enemies.outgrownShare) = (new(5, 5), new(5, 5), 60);
+            enemies.mightRange = new(new Vector2(0, 20), new Vector2(0, 20));
+            enemies.reinforceInfos = [.. Enumerable.Repeat(new EnemySpawner_Legacy.ReinforceInfo(1, 0), 6)];
+        });
+        foreach (float power in (float[])[200, 2000])
+        {
+            PlayerManager_Legacy.Required.attackPower = new ModChar(power);
+            Enemies.FullRespawn(withCompanions: true);
+            var squads = Enemies.SpawnDatas.Where(static record => record.IsSimple).ToList();
+            Assert.Equal((5, 3, 0), (squads.Count, squads.Count(static squad => squad.IsOutgrown), Enemies.OutgrownSurplus));
+        }
+    }
+
+    [Fact]
     public void A_hare_that_notices_the_wolf_begins_no_fight_for_the_boar_in_its_squad()
     {
         Start([new(30, 0, 0), new(-30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(2, 2));

@@ -131,12 +131,16 @@ public class WolfLifeTests : WorldTest
         {
             var enemies = new SceneObject("Enemies");
             enemies.Add<EnemySpawner_Legacy>();
-            enemies.Add(new ForestRivalry { Might = (new Vector2(-20, 20), new Vector2(-20, 20)), AfterVictory = 0.2f, AfterDefeat = 0.7f, Beginning = 4, EagernessPerLevel = 0.2f, Limits = new(0.6f, 2) });
+            enemies.Add(new ForestRivalry { Might = (new Vector2(-20, 20), new Vector2(-20, 20)), FairToll = 1.5f, AfterVictory = 0.2f, AfterDefeat = 0.7f, Beginning = 4, EagernessPerLevel = 0.2f, Limits = new(0.6f, 2) });
         });
         static float Might() => EnemySpawner_Legacy.Required.CurSimpleMightRange.High / EnemySpawner_Legacy.Required.PlayerAndFamilyMight;
-        void Win(int level)
+        void Win(int level, string kind = "Bison", int reinforce = 2)
         {
             PlayerManager_Legacy.Required.Level = level;
+            var enemies = EnemySpawner_Legacy.Required;
+            var record = enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme[kind], reinforce)], new Vector3(0, 0, 8), habitat: null, forSkirmish: false);
+            enemies.SpawnObjectIfVisible(record);
+            Wilds.Hit(record.spawnedObject!.AliveMembers[0], float.MaxValue);
             OlderEvents.Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", null, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight));
         }
 
@@ -144,8 +148,10 @@ public class WolfLifeTests : WorldTest
         Assert.Equal(1.2f, Might(), 0.001f);
         Win(level: 8);
         Assert.InRange(Might(), 1.3f, 1.5f);
-        // One that it hardly survived.
         float before = Might();
+        Win(level: 8, "Hare", reinforce: 0);
+        Assert.InRange(Might(), before, before * 1.02f);
+        // One that it hardly survived.
         Wolf.DamageTaker.CurHealth = Wolf.DamageTaker.MaxHealth * 0.1f;
         Frames(1);
         Win(level: 8);

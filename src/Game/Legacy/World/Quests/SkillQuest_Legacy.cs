@@ -1,9 +1,6 @@
 /// <summary>To do in fights what takes skill. Whoever is beaten begins it anew.</summary>
 public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 {
-    /// <summary>Bites that somebody has to stand before it gets to strike.</summary>
-    private const float fewestBites = 2;
-
     private readonly PlayerAttackerHook hook;
 
     /// <summary>Of the fight that the player is in.</summary>
@@ -15,9 +12,8 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
-    /// <summary>Whoever falls at the first bites can only be ambushed.</summary>
-    protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) =>
-        Wanted == SkillQuest.Deed.Ambush || PlayerSpawner_Legacy.Player is not { } wolf || enemy.GetMaxHealth(reinforce) > wolf.DamageDealer.AttackPower * fewestBites;
+    /// <summary>Whom the player has outgrown can only be ambushed.</summary>
+    protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) => Wanted == SkillQuest.Deed.Ambush || !enemy.IsPrey(reinforce);
 
     protected override void BeforeStart()
     {
@@ -59,7 +55,8 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args) =>
         isWounded |= args.damageDealer is not null;
 
-    private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target) => hasBeatenWanted |= IsWanted(target);
+    private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target) =>
+        hasBeatenWanted |= IsWanted(target) && target is NPCDamageTaker_Legacy { Npc: { EnemyScheme: { } kind, Reinforce: var reinforce } } && CanBeGoal(kind, reinforce);
 
     private void OnFightChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args)
     {
