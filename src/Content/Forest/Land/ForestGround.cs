@@ -176,19 +176,19 @@ internal static class ForestGround
     {
         var random = new Random(1);
         var painter = new LeafPainter(Size, isTile: true);
-        painter.Fill(static (_, _) => Color.White * 0.48f);
-        for (int tuft = 0; tuft < 560; tuft++)
+        painter.Fill(static (_, _) => Color.White * 0.34f);
+        for (int tuft = 0; tuft < 620; tuft++)
         {
             // Evenly strewn, or bare spots would be seen again and again.
             var middle = new Vector2(tuft * 0.7549f % 1, tuft * 0.5698f % 1);
-            float tone = 0.53f + (0.12f * random.NextSingle()), way = random.NextSingle() * MathF.Tau;
-            for (int i = 0; i < 15; i++)
+            float tone = 0.5f + (0.18f * random.NextSingle()), way = random.NextSingle() * MathF.Tau;
+            for (int i = 0; i < 20; i++)
             {
-                var place = middle + ((AnyPlace(random) - new Vector2(0.5f)) * 0.052f);
-                painter.Add(place, way + ((random.NextSingle() - 0.5f) * 1.6f), 0.036f + (random.NextSingle() * 0.03f), 0.0076f, Color.White * (tone * (0.86f + (random.NextSingle() * 0.28f))), LeafPainter.Slim);
+                var place = middle + ((AnyPlace(random) - new Vector2(0.5f)) * 0.05f);
+                painter.Add(place, way + ((random.NextSingle() - 0.5f) * 2.2f), 0.026f + (random.NextSingle() * 0.026f), 0.0056f, Color.White * (tone * (0.8f + (random.NextSingle() * 0.4f))), LeafPainter.Slim);
             }
         }
-        return painter.Finish("Grass", 0.5f);
+        return painter.Finish("Grass", 0.75f);
     }
 
     private static Texture Litter()

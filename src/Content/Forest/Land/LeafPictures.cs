@@ -75,24 +75,28 @@ internal static class LeafPictures
         return painter.Finish("Frond");
     }
 
-    /// <summary>A strip of turf, from its feet on the left to its tips on the right. On the sheets it is three times as wide as it is high.</summary>
+    /// <summary>A strip of turf, from its feet on the left to its tips on the right. On the sheets it is twice as wide as it is high.</summary>
     public static Texture Sward(int seed)
     {
-        const int Count = 150;
+        const int Tufts = 28, Blades = 7;
         var random = new Random(seed);
         var painter = new LeafPainter();
-        for (int i = 0; i < Count; i++)
+        for (int tuft = 0; tuft < Tufts; tuft++)
         {
-            // The longest stand behind, and towards its ends it is lower: no two strips meet in a corner.
-            float place = (i * 0.618f % 1) - 0.5f, near = i / (float)Count;
-            float length = (1 - (0.5f * near)) * (1 - (2.8f * place * place)) * (0.45f + (0.55f * random.NextSingle()));
-            // Nor do their feet stand in a line, which whoever looks down would see.
-            float foot = 0.25f * random.NextSingle() * random.NextSingle();
-            length = MathF.Min(length, 0.98f - foot);
-            // Each bows to its own side, and all of them stay within the picture, or the turf would be cut off at its edge.
-            float lean = (place * 0.45f) + ((random.NextSingle() - 0.5f) * 0.2f), bend = ((place * 0.3f) + ((random.NextSingle() - 0.5f) * 0.3f)) * length;
-            var tone = Color.Lerp(Color.Hex(0xE0E8C0), Color.White, random.NextSingle()) * (0.95f + (0.35f * random.NextSingle()));
-            painter.Add(new Vector2(foot, 0.5f + (0.72f * place)), lean, length, 0.009f + (0.009f * length), tone.WithAlpha(1), static along => MathF.Min((along * 2) + 0.6f, (1 - along) * 2.2f), bend);
+            // The farthest come first and stand highest, as one sees turf from above. No two of them stand in a line, which would be a cut edge.
+            float place = (tuft * 0.618f % 1) - 0.5f, near = tuft / (Tufts - 1f);
+            float foot = float.Lerp(0.36f, 0.12f, near) + (0.1f * random.NextSingle());
+            // Towards its ends it is lower: no two strips meet in a corner.
+            float height = (0.85f - (0.25f * near)) * (1 - (2.4f * place * place)), tone = 0.88f + (0.22f * random.NextSingle());
+            for (int i = 0; i < Blades; i++)
+            {
+                float aside = ((i + random.NextSingle()) / Blades) - 0.5f;
+                float length = MathF.Min(height * (1 - (0.7f * aside * aside)) * (0.4f + (0.6f * random.NextSingle())), 0.98f - foot);
+                // They part from one root, and all of them stay within the picture, or the turf would be cut off at its edge.
+                float lean = (place * 0.2f) + (aside * 0.6f), bend = ((place * 0.2f) + (aside * 0.45f)) * length;
+                var color = Color.Lerp(Color.Hex(0xE0E8C0), Color.White, random.NextSingle()) * (tone + (0.16f * random.NextSingle()));
+                painter.Add(new Vector2(foot, 0.5f + (0.7f * place) + (0.03f * aside)), lean, length, 0.01f + (0.01f * length), color.WithAlpha(1), static along => MathF.Min((along * 2) + 0.6f, (1 - along) * 2.2f), bend);
+            }
         }
         return painter.Finish("Sward", 0.85f);
     }
@@ -153,21 +157,19 @@ internal static class LeafPictures
     /// <summary>Clover as one sees it from above: three leaves to each stem, and a few heads in flower.</summary>
     public static Texture Clover(int seed)
     {
+        const int Stems = 150;
         var random = new Random(seed);
-        var painter = new LeafPainter(128);
-        for (int i = 0; i < 62; i++)
+        var painter = new LeafPainter();
+        for (int i = 0; i < Stems; i++)
         {
-            // From the rim inwards, where it grows thickest.
-            float far = 0.42f * MathF.Pow(1 - (i / 62f), 0.6f), turn = random.NextSingle() * 6;
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            // Towards its rim it thins out, or it would be a mat that somebody has cut. Those in the middle come last and have the light.
+            float low = 1 - (i / (float)Stems), far = 0.46f * MathF.Pow(low, 0.9f), turn = random.NextSingle() * 6;
+            var (sin, cos) = MathF.SinCos((i * 2.4f) + random.NextSingle());
             var heart = new Vector2(0.5f) + (new Vector2(cos, sin) * far);
-            var tone = Color.Lerp(Color.Hex(0x64883C), Color.Hex(0x8CB056), random.NextSingle());
-            for (int leaf = 0; leaf < 3; leaf++) { painter.Add(heart, turn + (leaf * 2.1f), 0.07f, 0.066f, tone, LeafPainter.Pointed); }
-        }
-        for (int i = 0; i < 7; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * 2.4f);
-            painter.AddPebble(new Vector2(0.5f) + (new Vector2(cos, sin) * (0.12f * MathF.Sqrt(i))), i, 0.024f, Color.Hex(0xFFF0F4) * 1.2f);
+            float size = 0.038f + (0.016f * random.NextSingle());
+            var tone = Color.Lerp(Color.Hex(0x5C7E38), Color.Hex(0x94B85A), random.NextSingle()) * (1.08f - (0.25f * low));
+            for (int leaf = 0; leaf < 3; leaf++) { painter.Add(heart, turn + (leaf * 2.1f), size, size * 0.95f, tone, LeafPainter.Pointed); }
+            if (i % 21 == 20) { painter.AddPebble(heart, turn, 0.013f, Color.Hex(0xFFEAF0)); }
         }
         return painter.Finish("Clover");
     }

@@ -93,9 +93,9 @@ internal static class Undergrowth
             {
                 FarMesh = Cobbles.Boulder(4, 7, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.5f, Depth = (-0.3f, 0.3f), IsOnPaths = true, GrassAround = 0.66f, FromBrook = -0.5f, VisibleRange = 50, FarFrom = 9,
             },
-            new("Sedge", Herbs.Grass(11, 0.05f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), blades)
+            new("Sedge", Herbs.Sward(5, 1.3f, 0.95f, Color.Hex(0x5C7438), Color.Hex(0xA0B85C), 5), sward)
             {
-                FarMesh = Herbs.Grass(5, 0.11f, 0.8f, Color.Hex(0x3E5A26), Color.Hex(0xA8BC58), 5), FarFrom = 12,
+                FarMesh = Herbs.Sward(2, 1.5f, 0.9f, Color.Hex(0x5C7438), Color.Hex(0xA0B85C), 5), FarFrom = 12,
                 Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.65f, Size = (0.25f, 0.6f), Grove = 2.5f, Share = 0.75f, Depth = (-0.75f, 0.04f), IsOnPaths = true, FromBrook = -0.5f, VisibleRange = 30,
             },
             Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.3f, 0.46f) },

@@ -39,7 +39,7 @@ internal sealed class WaterRings : Component
         Lifetime = 1.7f,
         Speed = 0,
         SizeOverLife = [0.12f, 0.42f, 0.64f, 0.84f, 1],
-        ColorOverLife = [Color.White.WithAlpha(0.6f), Color.White, Color.White.WithAlpha(0.85f), Color.White.WithAlpha(0.45f), Color.White.WithAlpha(0)],
+        ColorOverLife = [Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0.75f), Color.White.WithAlpha(0.6f), Color.White.WithAlpha(0.3f), Color.White.WithAlpha(0)],
         HasShadow = false,
     });
 
