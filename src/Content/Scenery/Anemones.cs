@@ -7,22 +7,22 @@ internal static class Anemones
     private static readonly (float Along, float Radius)[] closeArm = [(0, 0.05f), (0.24f, 0.042f), (0.45f, 0.036f), (0.64f, 0.033f), (0.81f, 0.037f), (0.93f, 0.041f), (0.967f, 0.035f), (0.989f, 0.021f), (1, 0)];
     private static readonly (float Along, float Radius)[] nearArm = [(0, 0.05f), (0.27f, 0.041f), (0.51f, 0.034f), (0.74f, 0.035f), (0.92f, 0.041f), (0.978f, 0.028f), (1, 0)];
     private static readonly (float Along, float Radius)[] middleArm = [(0, 0.05f), (0.5f, 0.036f), (0.92f, 0.041f), (1, 0)];
-    private static readonly (float Along, float Radius)[] farArm = [(0, 0.08f), (0.8f, 0.058f), (0.96f, 0)];
+    private static readonly (float Along, float Radius)[] farArm = [(0, 0.07f), (0.88f, 0.052f), (1, 0)];
 
     /// <summary>The foot clings to the ground. Above a soft waist its rim folds over, and inside of it the arms leave room for a mouth.</summary>
     private static readonly Vector4[] trunk =
         [new(0, -0.1f, 0, 0.5f), new(0, 0, 0, 0.39f), new(0, 0.07f, 0, 0.35f), new(0, 0.13f, 0, 0.37f), new(0, 0.175f, 0, 0.415f), new(0, 0.21f, 0, 0.43f), new(0, 0.235f, 0, 0.4f), new(0, 0.215f, 0, 0.33f), new(0, 0.12f, 0, 0)];
 
-    /// <param name="fineness">2 for looking at closely, 1.5 for what is near, 1 from some way off, 0 for the distance.</param>
+    /// <param name="fineness">2 for looking at closely, 1.5 for what is near, 1 and <see cref="Plant.Between"/> from some way off, 0 for the distance.</param>
     public static Mesh Crown(float fineness, Color foot, Color arms, Color tip)
     {
         var sheets = new Sheets();
-        bool isFar = fineness <= 0.5f, isRound = fineness > 1, isClose = fineness > 1.5f;
-        int sides = isClose ? 24 : isFar ? 5 : isRound ? 15 : 9;
+        bool isFar = fineness <= 0.5f, isSmall = fineness <= Plant.Between, isRound = fineness > 1, isClose = fineness > 1.5f;
+        int sides = isClose ? 30 : isRound ? 20 : isFar ? 6 : 12;
         var body = isClose ? trunk : isFar ? [trunk[0], trunk[5], trunk[8]] : isRound ? [trunk[0], trunk[2], trunk[4], trunk[6], trunk[8]] : [trunk[0], trunk[2], trunk[5], trunk[8]];
         int top = body.Length - 1;
         // The rim lies in soft folds, which run out on the way down.
-        float FoldAt(float u, float height) => isRound ? MathF.Sin((u * MathF.Tau * 5) + (1.2f * MathF.Sin(u * MathF.Tau * 2))) * Smooth.Step(0, 0.21f, height) : 0;
+        float FoldAt(float u, float height) => isClose ? MathF.Sin((u * MathF.Tau * 5) + (1.2f * MathF.Sin(u * MathF.Tau * 2))) * Smooth.Step(0, 0.21f, height) : 0;
         sheets.Add(sides, top, (u, v) =>
         {
             var ring = body[(int)MathF.Round(v * top)];
@@ -38,14 +38,14 @@ internal static class Anemones
             var skin = Color.Lerp(foot * 0.6f, Color.Lerp(foot * 1.3f, arms, 0.25f), Smooth.Step(-0.04f, 0.24f, height));
             return skin * (1 + (0.22f * FoldAt(u, height)));
         });
-        var (armSides, line) = isClose ? (7, closeArm) : isRound ? (5, nearArm) : isFar ? (3, farArm) : (4, middleArm);
+        var (armSides, line) = isClose ? (8, closeArm) : isRound ? (5, nearArm) : isFar ? (3, farArm) : (isSmall ? 3 : 5, middleArm);
         int last = line.Length - 1;
         const int Count = 30;
         // The innermost would only hide the mouth.
         for (int i = 3; i < Count; i++)
         {
             // The farther off, the fewer are left, each where it was.
-            if (isFar ? i % 3 != 2 : !isRound && i % 3 == 0) { continue; }
+            if (isSmall ? i % 2 == 0 : !isRound && i % 3 == 0) { continue; }
             float ring = MathF.Sqrt((i + 0.5f) / Count);
             float angle = i * 2.39996f;
             var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));

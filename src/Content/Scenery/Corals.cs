@@ -4,9 +4,9 @@ namespace Shoalkin.Content;
 internal static class Corals
 {
     /// <summary>A branch from its root to its tip: it tapers, and ends round. Twigs are those that part from another.</summary>
-    private static readonly (float Along, float Width)[] fineLine = [(0, 1.15f), (0.34f, 0.86f), (0.68f, 0.74f), (0.93f, 0.78f), (0.982f, 0.54f), (1, 0)];
-    private static readonly (float Along, float Width)[] twigLine = [(0, 1.1f), (0.5f, 0.84f), (0.9f, 0.82f), (0.975f, 0.54f), (1, 0)];
-    private static readonly (float Along, float Width)[] nearLine = [(0, 1.1f), (0.45f, 0.84f), (0.95f, 0.74f), (1, 0)];
+    private static readonly (float Along, float Width)[] fineLine = [(0, 1.15f), (0.34f, 0.86f), (0.68f, 0.74f), (0.91f, 0.78f), (0.958f, 0.66f), (0.989f, 0.38f), (1, 0)];
+    private static readonly (float Along, float Width)[] twigLine = [(0, 1.1f), (0.5f, 0.84f), (0.86f, 0.82f), (0.96f, 0.56f), (1, 0)];
+    private static readonly (float Along, float Width)[] nearLine = [(0, 1.1f), (0.45f, 0.84f), (0.91f, 0.76f), (0.975f, 0.5f), (1, 0)];
     private static readonly (float Along, float Width)[] farLine = [(0, 1.3f), (0.8f, 1.05f), (0.97f, 0.6f), (1, 0)];
 
     /// <summary>A thicket of branches that bend up to the light and part on their way. All taper to pale round tips.</summary>
@@ -15,7 +15,7 @@ internal static class Corals
         var random = new Random(seed);
         var sheets = new Sheets();
         bool isClose = fineness > 1, isNear = fineness > Plant.Between, isFar = fineness <= 0.5f;
-        var (sides, line) = isClose ? (8, fineLine) : isNear ? (5, nearLine) : (isFar ? 3 : 4, farLine);
+        var (sides, line) = isClose ? (11, fineLine) : isNear ? (6, nearLine) : (isFar ? 3 : 4, farLine);
         for (int i = 0; i < (isFar ? 5 : 7); i++)
         {
             // One in the middle, the others around it.
@@ -28,7 +28,7 @@ internal static class Corals
             {
                 float along = 0.3f + (0.22f * j) + (0.1f * random.NextSingle());
                 var aside = Direction(angle + (j == 0 ? 0.9f : -0.9f) + (0.4f * random.NextSingle()), 0.35f + rise);
-                if (isNear || (!isFar && j == 0 && i < 4)) { Grow(At(Vector3.Zero, way, length, along), aside, length * (0.6f - (0.14f * j)), 0.078f, isClose ? 5 : isNear ? 4 : 3, isClose ? twigLine : isNear ? nearLine : farLine); }
+                if (isNear || (!isFar && j == 0 && i < 4)) { Grow(At(Vector3.Zero, way, length, along), aside, length * (0.6f - (0.14f * j)), 0.078f, isClose ? 8 : isNear ? 5 : 3, isClose ? twigLine : isNear ? nearLine : farLine); }
             }
         }
         return sheets.Finish("Staghorn", 0.25f);
@@ -63,7 +63,7 @@ internal static class Corals
         mesh.TextureCoordinates = Array.ConvertAll(mesh.Vertices, static place => new Vector2(place.X, place.Z));
         return mesh;
 
-        void AddPlate(Vector3 middle, float size, float turn) => sheets.Add((int)MathF.Round((fineness > 1 ? 40 : fineness > Plant.Between ? 22 : isNear ? 17 : 8) * MathF.Sqrt(size)), last, (u, v) =>
+        void AddPlate(Vector3 middle, float size, float turn) => sheets.Add((int)MathF.Round((fineness > 1 ? 44 : fineness > Plant.Between ? 26 : isNear ? 18 : 11) * MathF.Sqrt(size)), last, (u, v) =>
         {
             var (reach, height, _) = profile[(int)MathF.Round(v * last)];
             float angle = u * MathF.Tau;
@@ -79,8 +79,8 @@ internal static class Corals
     public static Mesh Brain(float fineness, Color top, Color foot)
     {
         var sheets = new Sheets();
-        int rows = fineness > 0.5f ? 6 : 3;
-        sheets.Add(fineness > 0.5f ? 14 : 7, rows, (u, v) =>
+        var (around, rows) = fineness > Plant.Between ? (16, 6) : fineness > 0.5f ? (13, 4) : (9, 2);
+        sheets.Add(around, rows, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (ring, height) = MathF.SinCos(v * 1.9f);
@@ -126,13 +126,13 @@ internal static class Corals
         var sheets = new Sheets();
         // From the heart over the rim to the foot: how far out, how high, and how much of the rim's colour and waves.
         (float Reach, float Height, float Rim)[] profile = fineness > 1
-            ? [(0, 0.06f, -0.2f), (0.4f, 0.46f, 0.25f), (0.88f, 0.9f, 0.75f), (0.99f, 1, 1.2f), (1.02f, 0.9f, 1), (0.86f, 0.66f, 0.7f), (0.24f, 0, 0.3f)]
-            : fineness > Plant.Between ? [(0, 0.06f, -0.2f), (0.5f, 0.56f, 0.35f), (0.98f, 1, 1.2f), (1.01f, 0.87f, 0.95f), (0.24f, 0, 0.3f)]
-            : fineness > 0.5f ? [(0, 0.06f, -0.2f), (0.6f, 0.64f, 0.45f), (1, 1, 1.2f), (0.24f, 0, 0.4f)]
+            ? [(0, 0.06f, -0.2f), (0.4f, 0.46f, 0.25f), (0.88f, 0.9f, 0.75f), (0.99f, 1, 1.2f), (1.02f, 0.9f, 1), (0.86f, 0.66f, 0.8f), (0.24f, 0, 0.6f)]
+            : fineness > Plant.Between ? [(0, 0.06f, -0.2f), (0.5f, 0.56f, 0.35f), (0.98f, 1, 1.2f), (1.01f, 0.87f, 0.95f), (0.24f, 0, 0.6f)]
+            : fineness > 0.5f ? [(0, 0.06f, -0.2f), (0.6f, 0.64f, 0.5f), (1, 1, 1.2f), (0.24f, 0, 0.6f)]
             : [(0, 0.1f, 0), (1, 1, 1), (0.2f, 0, 0.4f)];
         int last = profile.Length - 1;
-        AddCup(fineness > 1 ? 32 : fineness > Plant.Between ? 19 : fineness > 0.5f ? 15 : 8, 1, 0.46f, 0);
-        if (fineness > 0.5f) { AddCup(fineness > 1 ? 20 : fineness > Plant.Between ? 12 : 9, 0.58f, 0.66f, 1); }
+        AddCup(fineness > 1 ? 36 : fineness > Plant.Between ? 26 : fineness > 0.5f ? 20 : 12, 1, 0.46f, 0);
+        if (fineness > 0.5f) { AddCup(fineness > 1 ? 22 : fineness > Plant.Between ? 16 : 12, 0.58f, 0.66f, 1); }
         return sheets.Finish("Cabbage coral", 0.15f);
 
         void AddCup(int around, float reach, float height, float turn) => sheets.Add(around, last, (u, v) =>
@@ -143,7 +143,7 @@ internal static class Corals
             waves = MathF.Max(waves, 0);
             float ruffle = waves * waves * ((0.75f * MathF.Sin((angle * 3) + turn)) + (fineness > 1 ? 0.35f * MathF.Sin((angle * 5) + (turn * 3)) : 0));
             far *= reach * (1 + (0.08f * ruffle) + (0.08f * MathF.Sin(angle + turn)));
-            return new Vector3(cos * far, (height * up) + (0.15f * reach * ruffle), sin * far);
+            return new Vector3(cos * far, (height * up) + ((fineness > Plant.Between ? 0.13f : 0.08f) * reach * ruffle), sin * far);
         }, (_, v) => Color.Lerp(heart, rim, profile[(int)MathF.Round(v * last)].Rim));
     }
 

@@ -27,8 +27,8 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>Too low to throw a shadow.</summary>
     public bool IsFlat { get; init; }
 
-    /// <summary>It is as wide as a table, and needs the room.</summary>
-    public bool IsPlate { get; init; }
+    /// <summary>Metres around one of a metre's size that it has for itself; 0 for what grows into its neighbours.</summary>
+    public float Room { get; init; }
 
     public bool OnRock { get; init; }
 

@@ -6,13 +6,14 @@ internal static class Sponges
     /// <summary>A ribbed barrel with a thick round lip, open at the top and dark within.</summary>
     public static Mesh Barrel(float fineness, Color skin, Color rim, Color inside)
     {
+        const int Ribs = 8;
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
-        int sides = fineness > 1 ? 28 : isClose ? 18 : isNear ? 14 : 9;
+        int sides = fineness > 1 ? 32 : isClose ? 24 : isNear ? 13 : 9;
         (float Radius, float Height, Color Color)[] profile = isClose
             ? [(0.36f, -0.1f, skin * 0.45f), (0.53f, 0.24f, skin * 0.75f), (0.6f, 0.56f, skin), (0.53f, 0.86f, skin), (0.41f, 1.06f, skin * 0.95f), (0.4f, 1.14f, Color.Lerp(skin, rim, 0.6f)), (0.35f, 1.2f, rim), (0.29f, 1.17f, Color.Lerp(skin, rim, 0.3f)), (0.25f, 0.98f, inside), (0, 0.6f, inside * 0.5f)]
-            : isNear ? [(0.36f, -0.1f, skin * 0.45f), (0.59f, 0.5f, skin * 0.9f), (0.5f, 0.9f, skin), (0.4f, 1.12f, rim), (0.3f, 1.18f, Color.Lerp(skin, rim, 0.4f)), (0.25f, 0.98f, inside), (0, 0.6f, inside * 0.5f)]
-            : [(0.36f, -0.1f, skin * 0.4f), (0.59f, 0.55f, skin * 0.75f), (0.45f, 1, skin * 0.75f), (0.36f, 1.17f, Color.Lerp(skin, rim, 0.7f)), (0.24f, 1.05f, inside)];
+            : isNear ? [(0.38f, -0.1f, skin * 0.45f), (0.54f, 0.28f, skin * 0.8f), (0.56f, 0.66f, skin), (0.43f, 1.03f, skin), (0.36f, 1.18f, rim), (0.25f, 0.98f, inside), (0, 0.6f, inside * 0.5f)]
+            : [(0.4f, -0.1f, skin * 0.4f), (0.56f, 0.3f, skin * 0.7f), (0.54f, 0.75f, skin * 0.75f), (0.37f, 1.17f, Color.Lerp(skin, rim, 0.7f)), (0.22f, 1.05f, inside)];
         int last = profile.Length - 1;
         sheets.Add(sides, last, (u, v) =>
         {
@@ -30,8 +31,8 @@ internal static class Sponges
         });
         return sheets.Finish("Barrel sponge");
 
-        // A rib stands between two furrows. All end below the lip.
-        float RibAt(float u, float height, float depth) => !isNear || ((int)MathF.Round(u * sides) & 1) == 1 ? 1 : 1 - (depth * Smooth.Step(1.12f, 0.9f, height));
+        // Soft ribs with furrows between. All end below the lip.
+        float RibAt(float u, float height, float depth) => isClose ? 1 - (depth * (0.5f + (0.5f * MathF.Cos(u * MathF.Tau * Ribs))) * Smooth.Step(1.12f, 0.9f, height)) : 1;
     }
 
     /// <summary>Chimneys of different heights on one foot, with round lips and dark throats.</summary>
@@ -55,7 +56,7 @@ internal static class Sponges
             var stand = lean with { Y = 0 } * 0.45f;
             var aside = Vector3.Normalize(Vector3.Cross(lean, Vector3.UnitX));
             var across = Vector3.Cross(lean, aside);
-            sheets.Add(fineness > 1 ? 12 : isClose ? 8 : isNear ? 7 : 6, last, (u, v) =>
+            sheets.Add(fineness > 1 ? 16 : isClose ? 11 : isNear ? 8 : 6, last, (u, v) =>
             {
                 var (along, radius, _) = profile[(int)MathF.Round(v * last)];
                 var (sin, cos) = MathF.SinCos(u * MathF.Tau);
@@ -79,11 +80,11 @@ internal static class Sponges
         {
             float height = 0.95f - (i * 0.23f);
             var lean = new Vector3(MathF.Cos(i * 2.1f), 0, MathF.Sin(i * 2.1f)) * (0.1f + (i * 0.08f));
-            sheets.AddTube(3, [new Vector4(lean * 0.3f, 0.03f), new Vector4(lean with { Y = height + 0.05f }, isNear ? 0.02f : 0)], (_, _) => stalk);
+            sheets.AddTube(fineness > 1 ? 6 : 3, [new Vector4(lean * 0.3f, 0.03f), new Vector4(lean with { Y = height + 0.05f }, isNear ? 0.02f : 0)], (_, _) => stalk);
             // A bell that hangs open: ribbed, and brightest within.
             float size = 0.15f - (i * 0.02f);
             var profile = isClose ? bell : isNear ? middleBell : farBell;
-            int sides = isClose ? 10 : isNear ? 8 : 4, last = profile.Length - 1;
+            int sides = fineness > 1 ? 16 : isClose ? 10 : isNear ? 8 : 4, last = profile.Length - 1;
             sheets.Add(sides, last, (u, v) =>
             {
                 var (radius, up, _) = profile[(int)MathF.Round(v * last)];

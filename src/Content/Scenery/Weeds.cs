@@ -189,7 +189,7 @@ internal static class Weeds
     public static Mesh Whips(float fineness, Color foot, Color tip)
     {
         var sheets = new Sheets();
-        int joints = fineness > 1 ? 9 : fineness > 0.5f ? 6 : 2;
+        int joints = fineness > 1 ? 11 : fineness > 0.5f ? 6 : 2;
         for (int i = 0; i < (fineness > 0.5f ? 5 : 4); i++)
         {
             var line = new Vector4[joints + 1];
@@ -201,7 +201,7 @@ internal static class Weeds
                 float reach = 0.04f + (MathF.Pow(share, 0.75f) * (0.18f + (0.1f * (i % 3))));
                 line[j] = new Vector4(MathF.Cos(angle) * reach, share * (1 - (0.13f * (i % 4))), MathF.Sin(angle) * reach, j == joints ? 0.008f : 0.036f - (share * 0.014f));
             }
-            sheets.AddTube(fineness > 1 ? 5 : 3, line, (_, v) => Color.Lerp(foot, tip, v));
+            sheets.AddTube(fineness > 1 ? 8 : fineness > 0.5f ? 4 : 3, line, (_, v) => Color.Lerp(foot, tip, v));
         }
         return sheets.Finish("Sea whips");
     }

@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Runtime.InteropServices;
 using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
@@ -43,31 +44,42 @@ internal static class Gardens
             gardeners[i].PlantRocks(measured);
             copies[i] = gardeners[i].Places;
         });
-        PartPlates(plants, copies);
+        MakeRoom(plants, copies);
         return copies;
     }
 
-    /// <summary>Wide plates that met at one height would cut each other: the earlier kinds make way, and so do all for the giants, which come last. Nothing grows through them either.</summary>
-    private static void PartPlates(IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
+    /// <summary>What has a body would cut its neighbours: the largest take their room first, and the others stay as small as what is left. Nothing else grows through them either.</summary>
+    private static void MakeRoom(IReadOnlyList<Plant> plants, Matrix4x4[][] copies)
     {
-        var standing = new List<(Vector3 Place, float Reach)>();
-        for (int i = copies.Length - 1; i >= 0; i--)
+        var wishes = new List<(int Kind, Matrix4x4 Copy)>();
+        var sizes = new List<float>();
+        for (int i = 0; i < copies.Length; i++)
         {
-            if (!plants[i].IsPlate) { continue; }
-            copies[i] = Array.FindAll(copies[i], copy =>
+            if (plants[i].Room == 0) { continue; }
+            foreach (var copy in copies[i])
             {
-                var (place, reach) = (copy.Translation, new Vector3(copy.M11, copy.M12, copy.M13).Length());
-                if (IsTaken(place, reach)) { return false; }
-                standing.Add((place, reach));
-                return true;
-            });
+                wishes.Add((i, copy));
+                sizes.Add(-new Vector3(copy.M11, copy.M12, copy.M13).Length());
+            }
+            copies[i] = [];
+        }
+        CollectionsMarshal.AsSpan(sizes).Sort(CollectionsMarshal.AsSpan(wishes));
+
+        var bodies = new Bodies();
+        var grown = new List<Matrix4x4>[copies.Length];
+        foreach (var (i, (kind, copy)) in wishes.Index())
+        {
+            var plant = plants[kind];
+            float size = -sizes[i], fit = MathF.Min(size, bodies.RoomAt(copy.Translation) / plant.Room);
+            if (fit < plant.Size.Least) { continue; }
+            (grown[kind] ??= []).Add(Matrix4x4.CreateScale(fit / size) * copy);
+            bodies.Add(copy.Translation, fit * plant.Room);
         }
         ParallelWork.For(0, copies.Length, i =>
         {
-            if (!plants[i].IsPlate && !plants[i].IsFlat) { copies[i] = Array.FindAll(copies[i], copy => !IsTaken(copy.Translation, 0)); }
+            if (grown[i] is { } own) { copies[i] = [.. own]; }
+            else if (!plants[i].IsFlat) { copies[i] = Array.FindAll(copies[i], copy => bodies.RoomAt(copy.Translation) > 0); }
         });
-
-        bool IsTaken(Vector3 place, float reach) => standing.Exists(other => Vector3.DistanceSquared(other.Place, place) < (other.Reach + reach) * (other.Reach + reach));
     }
 
     /// <summary>Around the caps of a lantern of a metre's height.</summary>
@@ -132,5 +144,36 @@ internal static class Gardens
             body.Transform.LocalScale = scale;
             body.Add(new MeshCollider { Mesh = plant.Far });
         }
+    }
+
+    /// <summary>Balls that nothing else may reach into, by squares of the map.</summary>
+    private sealed class Bodies
+    {
+        /// <summary>Two of the largest side by side fit into it.</summary>
+        private const float Side = 8;
+
+        private readonly Dictionary<(int, int), List<(Vector3 Place, float Reach)>> squares = [];
+
+        public void Add(Vector3 place, float reach)
+        {
+            var square = SquareOf(place);
+            if (!squares.TryGetValue(square, out var bodies)) { squares.Add(square, bodies = []); }
+            bodies.Add((place, reach));
+        }
+
+        /// <summary>Metres to the nearest of them; less than 0 within one.</summary>
+        public float RoomAt(Vector3 place)
+        {
+            var (column, row) = SquareOf(place);
+            float room = Side;
+            for (int i = 0; i < 9; i++)
+            {
+                if (!squares.TryGetValue((column + (i % 3) - 1, row + (i / 3) - 1), out var bodies)) { continue; }
+                foreach (var (other, reach) in bodies) { room = MathF.Min(room, Vector3.Distance(other, place) - reach); }
+            }
+            return room;
+        }
+
+        private static (int Column, int Row) SquareOf(Vector3 place) => ((int)MathF.Floor(place.X / Side), (int)MathF.Floor(place.Z / Side));
     }
 }

@@ -42,21 +42,21 @@ internal static class PlantList
             Coral("Red staghorn", f => Corals.Staghorn(f, Color.Hex(0x8A1444), Color.Hex(0xFF7C84), 1), branch, garden with { Sand = 0.3f, Canyon = 0.1f }, isRound: true) with { Spacing = 1.9f, Grove = 14, GroveShare = 0.35f, Size = (0.6f, 1.7f), CloseTo = 9 },
             Coral("Violet staghorn", f => Corals.Staghorn(f, Color.Hex(0x44209A), Color.Hex(0xB890FF), 2), branch, garden with { Canyon = 0.35f }, isRound: true) with { Spacing = 1.9f, Grove = 16, GroveShare = 0.35f, Size = (0.6f, 1.5f), CloseTo = 9 },
             Coral("Golden staghorn", f => Corals.Staghorn(f, Color.Hex(0xB04A14), Color.Hex(0xFFC24C), 3), branch, garden with { Sand = 0.2f, Canyon = 0.25f }, isRound: true) with { Spacing = 2, Grove = 15, GroveShare = 0.35f, Size = (0.5f, 1.4f), CloseTo = 9 },
-            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xD89850), Color.Hex(0xFFE8B8), Color.Hex(0xA8744C)), knobs, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 25, SolidFrom = 2 },
-            Coral("Rose table coral", f => Corals.Table(f, Color.Hex(0xC87898), Color.Hex(0xFFD0D8), Color.Hex(0x94588C)), knobs, garden, isRound: true) with { IsPlate = true, Avoids = meadow, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 22 },
-            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xFFB04C), Color.Hex(0x8A4234)), grooved, garden with { Sand = 0.25f }) with { Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.3f },
-            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f, Canyon = 0.35f }) with { Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.2f },
+            Coral("Table coral", f => Corals.Table(f, Color.Hex(0xD89850), Color.Hex(0xFFE8B8), Color.Hex(0xA8744C)), knobs, garden, isRound: true) with { Room = 1, Avoids = meadow, Spacing = 5.5f, Size = (0.8f, 2.4f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 30, SolidFrom = 2 },
+            Coral("Rose table coral", f => Corals.Table(f, Color.Hex(0xC87898), Color.Hex(0xFFD0D8), Color.Hex(0x94588C)), knobs, garden, isRound: true) with { Room = 1, Avoids = meadow, Spacing = 8, Size = (0.7f, 1.8f), Lean = 0.1f, WallDepth = 0.12f, VisibleRange = 70, FarFrom = 27 },
+            Coral("Brain coral", f => Corals.Brain(f, Color.Hex(0xFFB04C), Color.Hex(0x8A4234)), grooved, garden with { Sand = 0.25f }) with { Room = 0.85f, FarFrom = 24, Spacing = 4, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.5f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.3f },
+            Coral("Green brain coral", f => Corals.Brain(f, Color.Hex(0x9CC878), Color.Hex(0x3F6A50)), grooved, garden with { Kelp = 0.1f, Canyon = 0.35f }) with { Room = 0.85f, FarFrom = 24, Spacing = 5, WallDepth = 0.5f, Facing = (0.78f, 1), Lean = 0.9f, Size = (0.4f, 1.2f), Depth = 0.1f, VisibleRange = 56, SolidFrom = 1.2f },
             Coral("Pillar coral", f => Corals.Pillars(f, Color.Hex(0x3A8A70), Color.Hex(0xE4F0A0)), grooved, garden with { Deep = 0.05f }, isRound: true) with { Spacing = 5, Size = (0.8f, 2.2f), Facing = (0.85f, 1), Lean = 0.3f, Depth = 0.12f, VisibleRange = 62, FarFrom = 25, SolidFrom = 1.8f },
-            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0x90204C), Color.Hex(0xFF8E6C)), leaf, garden with { Canyon = 0.2f }, isRound: true) with { IsPlate = true, Avoids = meadow, Depth = 0, Spacing = 3.5f, Size = (0.5f, 1.4f) },
+            Coral("Cabbage coral", f => Corals.Cabbage(f, Color.Hex(0xA02858), Color.Hex(0xFF9C84)), leaf, garden with { Canyon = 0.2f }, isRound: true) with { Room = 1, Avoids = meadow, Depth = 0, FarFrom = 24, Spacing = 3.5f, Size = (0.5f, 1.4f) },
             Coral("Sea fan", f => Corals.Fan(f, Color.Hex(0xC850A0)), lace, garden with { Kelp = 0.25f, Sand = 0.25f, Canyon = 0.5f, Deep = 0.3f }) with { Spacing = 3.2f, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.1f) },
             Coral("Golden sea fan", f => Corals.Fan(f, Color.Hex(0xF0A030)), lace, canyon with { Garden = 0.4f, Deep = 0.3f }) with { Spacing = 3.6f, Facing = (0.5f, 0.95f), Lean = 0.1f, Size = (0.9f, 2.3f) },
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
-            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x2A8A7A), Color.Hex(0xB0F0C0)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { CloseTo = 8, Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f), FarFrom = 16 },
-            Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 5.5f },
-            Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 6 },
-            Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 8 },
-            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1)) with { Shine = Color.Hex(0x70E8FF), NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 45, FarFrom = 26 },
+            Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x48B09A), Color.Hex(0xB0F0C0)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { Room = 0.6f, CloseTo = 8, Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f), FarFrom = 23 },
+            Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 4 },
+            Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 4.5f },
+            Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 6.5f },
+            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1), isRound: true) with { Shine = Color.Hex(0x70E8FF), NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 38, FarFrom = 26 },
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), sponge, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
@@ -92,11 +92,11 @@ internal static class PlantList
             Coral("Barrel sponge", f => Sponges.Barrel(f, Color.Hex(0xC0605A), Color.Hex(0xF0B898), Color.Hex(0x3A1820)), cups, deep with { Canyon = 0.1f, Garden = 0.05f }, isRound: true) with { Spacing = 6, Size = (0.8f, 2.4f), Facing = (0.8f, 1), Lean = 0.3f, Depth = 0.1f, VisibleRange = 68, FarFrom = 26 },
             Coral("Blue tube sponge", f => Sponges.Tubes(f, Color.Hex(0x3050B0), Color.Hex(0x8AD8FF), Color.Hex(0x102878)), lit, deep, isRound: true) with { BedShare = 0.6f, Spacing = 3, Lean = 0.15f, Size = (0.7f, 1.9f), Light = (0.25f, 1.1f), FarFrom = 17 },
             Coral("Sea whips", f => Weeds.Whips(f, Color.Hex(0xA83A2A), Color.Hex(0xFF9A60)), new Material { Texture = polyps.Texture, TextureScale = new Vector2(0.5f, 4), Sway = 0.06f }, deep with { Canyon = 0.6f }, isRound: true) with { BedShare = 0.45f, Spacing = 2.6f, Grove = 18, GroveShare = 0.5f, Size = (1.2f, 2.8f), Lean = 0.3f, CloseTo = 6 },
-            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep) with { BedShare = 1, Shine = Color.Hex(0x60FFE8), Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
-            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep) with { Shine = Color.Hex(0xFF90E0), Spacing = 3.1f, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
+            Coral("Deep lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x80FFE8)), glowing, deep, isRound: true) with { BedShare = 1, Shine = Color.Hex(0x60FFE8), Spacing = 2.8f, Grove = 16, GroveShare = 0.45f, Size = (0.8f, 2.3f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
+            Coral("Rose lantern", f => Sponges.Lantern(f, Color.Hex(0x482848), Color.Hex(0xFF90E0)), glowing, deep, isRound: true) with { Shine = Color.Hex(0xFF90E0), Spacing = 3.1f, Grove = 14, GroveShare = 0.4f, Size = (0.6f, 1.9f), Light = (0, 1.1f), Lean = 0.2f, VisibleRange = 60, FarFrom = 25 },
 
             // The walls, where nothing stands upright: what sits in the rock, and what bends up to the light.
-            Cushion("Wine cushion", Color.Hex(0xE87A80), Color.Hex(0x7A2438), 1, garden with { Canyon = 0.6f, Deep = 0.3f }) with { Spacing = 2.6f },
+            Cushion("Wine cushion", Color.Hex(0xE87A80), Color.Hex(0x7A2438), 1, garden with { Deep = 0.3f }) with { Spacing = 2.6f },
             Cushion("Orange cushion", Color.Hex(0xFFB050), Color.Hex(0xB8501C), 2, garden with { Kelp = 0.4f, Sand = 0.4f }) with { Spacing = 2.8f },
 
             // What hangs from the old stones at the rim.
@@ -161,7 +161,7 @@ internal static class PlantList
 
     /// <param name="isRound">It grows as round as it can be seen, and need not be rounded off.</param>
     private static Plant Coral(string name, Func<float, Mesh> grow, Material material, Shares likes, bool isRound = false) =>
-        Grown(name, f => Painted(grow(f), material), material, likes) with { Close = material.Blend == Blend.Cutout ? null : Painted(isRound ? grow(2) : Finer.Copy(grow(2)), material), NeedsRubble = true, OnRock = true, FarFrom = 17, Spacing = 4, Facing = (0.6f, 1), Lean = 0.4f };
+        Grown(name, f => Painted(grow(f), material), material, likes) with { Close = material.Blend == Blend.Cutout ? null : Painted(isRound ? grow(2) : Finer.Copy(grow(2)), material), NeedsRubble = true, OnRock = true, Room = 0.24f, FarFrom = 17, Spacing = 4, Facing = (0.6f, 1), Lean = 0.4f };
 
     /// <summary>What shines needs no light from elsewhere.</summary>
     private static Mesh Painted(Mesh mesh, Material material) => material.Glow > 0.5f ? mesh : PaintedLight.Paint(mesh);
@@ -180,10 +180,11 @@ internal static class PlantList
             Likes = new Shares(1, 1, 1, 1, 0),
             Around = (ReefMap.AnemoneMeadow, 34),
             OnGround = true,
+            Room = 0.62f,
             Spacing = 6,
             Size = (1.8f, 4.6f),
             Lean = 0.4f,
-            VisibleRange = 130,
+            VisibleRange = 115,
             FarFrom = 33,
         };
 
