@@ -25,6 +25,9 @@ public sealed class SquadModel : ICombatStateModel
     /// <summary>It has fought the player at least once.</summary>
     public bool hasFought;
 
+    /// <summary>It came as one whom the player can stand up to, and does not grow with it.</summary>
+    public bool staysAsItIs;
+
     /// <summary>The player has died of a blow of one of them.</summary>
     public bool hasBeatenPlayer;
 

@@ -192,7 +192,9 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         using var chance = Dice.Of(this);
         if (ChooseArchetype(fairOnly: true, archetypeIds) is not { } archetype || FindNearestUnseen() is not { } habitat) { return null; }
         if (habitat.Owner is { } squad) { squadModelFactory.Destroy(squad); }
-        return Spawn(habitat, composer.CombineSquad(archetype, NpcRank.Simple, targetMightRange: default, sizeLimit: 1), NpcRank.Simple);
+        var newcomer = Spawn(habitat, composer.CombineSquad(archetype, NpcRank.Simple, targetMightRange: default, sizeLimit: 1), NpcRank.Simple);
+        newcomer.staysAsItIs = true;
+        return newcomer;
     }
 
     /// <summary>Ends a squad that the player neither sees nor has fought.</summary>
@@ -309,7 +311,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         matchedMight = composer.PlayerAndFamilyMight;
         foreach (var squad in SquadModels)
         {
-            if (!squad.IsOutgrown && !squad.hasFought && squad.HasHabitat && FindView(squad) is null) { Match(squad); }
+            if (!squad.IsOutgrown && !squad.hasFought && !squad.staysAsItIs && squad.HasHabitat && FindView(squad) is null) { Match(squad); }
         }
     }
 
