@@ -83,8 +83,8 @@ public static class WildKinds
         Swellings = [new(28, 0.5f, 8, 0.24f, 3)],
         Fins =
         [
-            new(FinPlace.Wings, 28, 30, 11, 11, 13, 17, 17, 13, 9) { Reach = 56, Around = (0.5f, 0.54f), Droop = 44, FirstLean = 0, LastLean = 66, Thickness = 4.6f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xE8E2B4), Marks = [Scales] },
-            new(FinPlace.Wings, 83, 85, 7, 9, 11, 10) { Reach = 22, Around = (0.5f, 0.54f), Droop = 34, FirstLean = 40, LastLean = 76, Thickness = 3, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xE8E2B4), Marks = [Scales] },
+            new(FinPlace.Wings, 28, 30, 11, 11, 13, 17, 17, 13, 9) { Reach = 56, Around = (0.5f, 0.54f), Droop = 44, FirstLean = 0, LastLean = 66, Thickness = 4.6f, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xCFCB9C), Marks = [Scales] },
+            new(FinPlace.Wings, 83, 85, 7, 9, 11, 10) { Reach = 22, Around = (0.5f, 0.54f), Droop = 34, FirstLean = 40, LastLean = 76, Thickness = 3, Sheer = 0, Root = Color.Hex(0x79AA62), Edge = Color.Hex(0x4F8450), Below = Color.Hex(0xCFCB9C), Marks = [Scales] },
         ],
         Marks = [Plates(3.6f), Marks.Below(Color.Hex(0xF0E8B8), 0.26f, 0.08f), Marks.Wrinkles(Color.Hex(0x4A7A48), 18, 30, 1.7f)],
         ShellMarks = [Scutes, Plastron],
@@ -512,7 +512,7 @@ public static class WildKinds
         float toSeam = Noise.Border(place / size) * size;
         float grain = 0.85f + (0.3f * Noise.At(place * 1.4f));
         var scale = Color.Lerp(under, Color.Hex(0x2F5E42), 0.7f * Smooth.Step(0.4f, size * 0.45f, toSeam)) * grain;
-        return Color.Lerp(Color.Hex(0xE6E3A8), scale with { A = 1 }, Smooth.Step(0.15f, 0.65f, toSeam));
+        return Color.Lerp(Color.Hex(0xCBD294), scale with { A = 1 }, Smooth.Step(0.12f, 0.6f, toSeam));
     }
 
     private static Fin[] In(uint root, uint edge, params Fin[] fins) =>

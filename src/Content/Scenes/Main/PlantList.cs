@@ -10,9 +10,12 @@ internal static class PlantList
     private static readonly Shares sand = new(0, 0, 1, 0, 0);
     private static readonly Shares canyon = new(0, 0, 0, 1, 0);
     private static readonly Shares deep = new(0, 0, 0, 0, 1);
+    private static readonly Shares everywhere = new(1, 1, 1, 1, 1);
 
     /// <summary>Tables would hide its anemones from whoever comes to see them.</summary>
     private static readonly (Vector2 Place, float Distance) meadow = (ReefMap.AnemoneMeadow, 36);
+
+    private static readonly (Vector2 Place, float Distance) temple = (ReefMap.FallenColumns, 45);
 
     public static IReadOnlyList<Plant> Make()
     {
@@ -56,7 +59,7 @@ internal static class PlantList
             Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 4 },
             Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 4.5f },
             Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 6.5f },
-            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, new Shares(1, 1, 1, 1, 1), isRound: true) with { Shine = Color.Hex(0x70E8FF), NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 38, FarFrom = 26 },
+            Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, everywhere, isRound: true) with { Shine = Color.Hex(0x70E8FF), NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 38, FarFrom = 26 },
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), sponge, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
             // The kelp forest: trees that reach for the light, and a dim floor of weed.
@@ -132,6 +135,14 @@ internal static class PlantList
             Bush("Stone weed", Color.Hex(0x2A4A24), Color.Hex(0xB0B858), kelp) with { OnGround = false, OnRock = true, Spacing = 0.9f, Facing = (-0.3f, 1), Lean = 0.7f, Size = (0.6f, 1.2f), VisibleRange = 44, FarFrom = 12 },
             Bush("Foot weed", Color.Hex(0x24482C), Color.Hex(0x9CC060), kelp) with { NearRock = 3, Spacing = 1.05f, Lean = 0.5f, Size = (0.5f, 1.3f), Light = (0.2f, 1.1f), VisibleRange = 40, FarFrom = 12 },
             Small("Green turf", f => Weeds.Turf(f, Color.Hex(0x2C4A20), Color.Hex(0xB4C860)), grass, kelp) with { Spacing = 0.8f, Grove = 4, GroveShare = 0.5f, Size = (0.5f, 1.1f) },
+
+            // On the sand before the old columns and between the canyon's walls.
+            Weed("Temple grass", f => Weeds.Grass(f, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), grass, everywhere) with { Around = temple, IsInCurrent = true, Close = Weeds.Grass(2, Color.Hex(0x24583A), Color.Hex(0xB4DC68)), CloseTo = 6, Spacing = 0.8f, Grove = 5, GroveShare = 0.25f, Size = (0.35f, 1), VisibleRange = 32, FarFrom = 12 },
+            Weed("Temple sea pens", f => Weeds.Feathers(f, Color.Hex(0x9A2A50), Color.Hex(0xFFB0A8), 5), pen, everywhere) with { Around = temple, Close = Weeds.Feathers(2, Color.Hex(0x9A2A50), Color.Hex(0xFFB0A8), 5), CloseTo = 9, Spacing = 1.3f, Grove = 6, GroveShare = 0.22f, Size = (0.4f, 1), VisibleRange = 30, FarFrom = 13 },
+            new("Blue starfish", Shells.Starfish(1, Color.Hex(0x70C8FF), Color.Hex(0x3A50D8)), Shells.Starfish(0, Color.Hex(0x70C8FF), Color.Hex(0x3A50D8)), stone)
+            {
+                Likes = canyon with { Garden = 0.5f }, OnGround = true, Spacing = 2.4f, Grove = 7, GroveShare = 0.4f, Size = (0.2f, 0.5f), Lean = 1, VisibleRange = 26, FarFrom = 12,
+            },
         ];
         // At the end, too: where the old ones grow, nobody swims through.
         return [.. kinds, .. Giants(kinds), .. undergrowth];

@@ -30,13 +30,14 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
 
     private void AddShell(Carapace shell)
     {
-        AddPart(isAbove: true, isCoarse ? 4 : 7);
-        AddPart(isAbove: false, isCoarse ? 2 : 3);
+        AddPart(isAbove: true, isCoarse ? 4 : 9);
+        AddPart(isAbove: false, isCoarse ? 2 : 4);
 
-        void AddPart(bool isAbove, int rows) => Draft.Sheet(rows, 4 * (isCoarse ? Carapace.Plates / 2 : Carapace.Plates), (down, round) =>
+        void AddPart(bool isAbove, int rows) => Draft.Sheet(rows, isCoarse ? Carapace.Plates * 2 : Carapace.Plates * 6, (down, round) =>
         {
             float aside = (round * 2) - 1, turn = MathF.Abs(aside);
-            float way = isAbove ? down * Carapace.Edge : Carapace.Edge + (down * (1 - Carapace.Edge));
+            // The brim is bent the most.
+            float way = isAbove ? Carapace.Edge * (1 - MathF.Pow(1 - down, 1.4f)) : Carapace.Edge + ((1 - Carapace.Edge) * MathF.Pow(down, 1.8f));
             var mirror = new Vector3(aside < 0 ? -1 : 1, 1, 1);
             return new Corner(shell.Place(turn, way) * mirror * plan.Unit, shell.Normal(turn, way) * mirror, plan.Atlas.OfShell(shell.PictureOf(turn, way, isAbove)), Color.White, Bones.Only(0));
         });

@@ -21,10 +21,10 @@ public sealed record Carapace(float From, float To, float Width, float Top, floa
     private const float Steepness = 0.95f;
 
     /// <summary>How far from the middle it is, as a share of the brim's distance.</summary>
-    private static readonly Curve spread = new((0, 0), (0.1f, 0.28f), (0.2f, 0.54f), (0.3f, 0.74f), (0.4f, 0.86f), (0.5f, 0.94f), (Edge, 1), (0.7f, 0.88f), (0.8f, 0.74f), (0.9f, 0.54f), (1, 0));
+    private static readonly Curve spread = new((0, 0), (0.1f, 0.28f), (0.2f, 0.54f), (0.3f, 0.74f), (0.4f, 0.86f), (0.5f, 0.95f), (0.56f, 0.99f), (Edge, 1), (0.63f, 0.985f), (0.7f, 0.9f), (0.8f, 0.74f), (0.9f, 0.54f), (1, 0));
 
     /// <summary>How high, as a share of the top; below 0 of the bottom.</summary>
-    private static readonly Curve height = new((0, 1), (0.1f, 0.955f), (0.2f, 0.81f), (0.3f, 0.57f), (0.4f, 0.32f), (0.5f, 0.15f), (Edge, 0.04f), (0.7f, -0.02f), (0.8f, -0.45f), (0.9f, -0.88f), (1, -1));
+    private static readonly Curve height = new((0, 1), (0.1f, 0.955f), (0.2f, 0.81f), (0.3f, 0.57f), (0.4f, 0.32f), (0.5f, 0.15f), (0.56f, 0.075f), (Edge, 0.015f), (0.63f, -0.1f), (0.7f, -0.2f), (0.8f, -0.5f), (0.9f, -0.88f), (1, -1));
 
     private float Middle => (From + To) / 2;
 
@@ -68,17 +68,21 @@ public sealed record Carapace(float From, float To, float Width, float Top, floa
     internal Vector2 PictureOf(float turn, float way, bool isAbove)
     {
         var (ahead, aside) = GroundOf(turn, way);
-        return new Vector2((1 - ahead) / 2, isAbove ? MathF.Asin(aside * Steepness) / MathF.Asin(Steepness) * Above : 1 - (aside * Below));
+        if (!isAbove) { return new Vector2((1 - ahead) / 2, 1 - (aside * Below)); }
+        float distance = spread.At(way), wider = distance == 0 ? 1 : MathF.Asin(distance * Steepness) / (MathF.Asin(Steepness) * distance);
+        return new Vector2((1 - (ahead * wider)) / 2, aside * wider * Above);
     }
 
     /// <summary>What a place in its picture shows.</summary>
     internal SkinPoint PointAt(float x, float y)
     {
         bool isAbove = y < (1 + Above - Below) / 2;
-        float ahead = 1 - (2 * x), aside = isAbove ? MathF.Sin(y / Above * MathF.Asin(Steepness)) / Steepness : (1 - y) / Below;
-        float distance = new Vector2(ahead, aside).Length();
-        var place = new Vector3(aside * Width, 0, 50 - Middle + (ahead * Reach));
-        return new SkinPoint(place, 50 - place.Z, isAbove ? 1 - (distance / 2) : distance / 2, MathF.Atan2(aside, ahead) / MathF.PI);
+        var ground = new Vector2(1 - (2 * x), isAbove ? y / Above : (1 - y) / Below);
+        float wide = ground.Length();
+        if (isAbove && wide > 0) { ground *= MathF.Sin(MathF.Min(wide * MathF.Asin(Steepness), MathF.PI / 2)) / (Steepness * wide); }
+        float distance = ground.Length();
+        var place = new Vector3(ground.Y * Width, 0, 50 - Middle + (ground.X * Reach));
+        return new SkinPoint(place, 50 - place.Z, isAbove ? 1 - (distance / 2) : distance / 2, MathF.Atan2(ground.Y, ground.X) / MathF.PI);
     }
 
     private (float Ahead, float Aside) GroundOf(float turn, float way)
