@@ -2,10 +2,11 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Content;
 
-/// <summary>Rounds a mesh off for a look from close by: four triangles for each one, bent after the normals at its corners.</summary>
+/// <summary>Rounds a mesh off for a look from close by: each edge gets a corner in its middle, bent after the normals at its ends.</summary>
 internal static class Finer
 {
-    public static Mesh Copy(Mesh mesh)
+    /// <param name="isBent">Tells by the numbers of its ends whether an edge needs it. Unset, all do.</param>
+    public static Mesh Copy(Mesh mesh, Func<int, int, bool>? isBent = null)
     {
         var vertices = new List<Vector3>(mesh.Vertices);
         var normals = new List<Vector3>(mesh.Normals);
@@ -17,7 +18,16 @@ internal static class Finer
         {
             var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
             var (ab, bc, ca) = (Between(a, b), Between(b, c), Between(c, a));
-            triangles.AddRange([a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca]);
+            int bends = (ab < 0 ? 0 : 1) + (bc < 0 ? 0 : 1) + (ca < 0 ? 0 : 1);
+            // Turned so that the edge from a to b is one of those that bend, or the only one that does not.
+            while (bends is 1 or 2 && ab < 0 == (bends == 1)) { (a, b, c, ab, bc, ca) = (b, c, a, bc, ca, ab); }
+            triangles.AddRange(bends switch
+            {
+                0 => [a, b, c],
+                1 => [a, ab, c, ab, b, c],
+                2 => [a, b, bc, a, bc, ca, ca, bc, c],
+                _ => [a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca],
+            });
         }
         return new Mesh
         {
@@ -33,6 +43,7 @@ internal static class Finer
         {
             var edge = (Math.Min(a, b), Math.Max(a, b));
             if (middles.TryGetValue(edge, out int known)) { return known; }
+            if (isBent?.Invoke(a, b) == false) { return -1; }
             (a, b) = edge;
             var way = vertices[b] - vertices[a];
             // The middle of a curve that leaves both ends along the surface there.

@@ -182,6 +182,12 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         float growth = colony > 0 ? (0.2f + colony) * (0.4f + (0.7f * chance)) : chance * chance;
         float size = plant.Size.Least + ((plant.Size.Most - plant.Size.Least) * MathF.Min(growth, 1));
         size = MathF.Min(size, room);
+        // Below a ledge a body would grow through the rock.
+        while (plant.Room > 0 && normal.Y > Wall && rock.DistanceTo(place + new Vector3(0, size, 0)) < size * 0.3f)
+        {
+            size *= 0.75f;
+            if (size < plant.Size.Least) { return; }
+        }
         // The ways into the caves stay free.
         if (plant.SolidFrom > 0 && Caves.IsNear(place)) { size = MathF.Min(size, plant.SolidFrom * 0.9f); }
         // Under an overhang the rock would swallow all but scraps of it.

@@ -6,6 +6,9 @@ namespace Shoalkin.Content;
 /// <summary>A piece of the reef's rock, its meshes around its middle.</summary>
 internal sealed record RockBlock(Vector3 Place, Mesh Mesh, Mesh FarMesh)
 {
+    /// <summary>With round edges, for whoever is near.</summary>
+    public Mesh? CloseMesh { get; init; }
+
     /// <summary>Nothing that grows on it is larger than this, or one would see no more of it.</summary>
     public float Room { get; init; } = float.MaxValue;
 
@@ -35,6 +38,9 @@ internal static class Rocks
     /// <summary>Cells along the side of a cube that is looked at as a whole before each of its corners is.</summary>
     private const int CubeCells = 4;
 
+    /// <summary>The cosine between the normals at both ends of an edge from which one sees that it is straight.</summary>
+    private const float Bent = 0.87f;
+
     /// <summary>Metres along the side of a block.</summary>
     public const float Size = BlockCells * CellSize;
 
@@ -59,6 +65,8 @@ internal static class Rocks
             part.Add(new ScatterRenderer
             {
                 Mesh = block.Mesh,
+                CloseMesh = block.CloseMesh,
+                CloseTo = Size * 0.8f,
                 FarMesh = block.FarMesh,
                 FarFrom = Size * 1.5f,
                 VisibleRange = ReefMap.Side,
@@ -86,7 +94,16 @@ internal static class Rocks
         middle.Y = (ground.Ground + ground.Crest) / 2;
         if (Finish(rock, net, corner, middle) is not { } mesh) { return null; }
         MeshCollider.Prepare(mesh);
-        return new RockBlock(middle, mesh, Coarse.Copy(mesh, middle, BlockCells * CellSize / 12, BlockCells * CellSize, CellSize));
+        return new RockBlock(middle, mesh, Coarse.Copy(mesh, middle, BlockCells * CellSize / 12, BlockCells * CellSize, CellSize)) { CloseMesh = RoundOff(mesh, middle) };
+    }
+
+    /// <summary>The canyon's walls are broken, and keep their edges. So does the strip that a neighbouring block has, too.</summary>
+    private static Mesh? RoundOff(Mesh mesh, Vector3 middle)
+    {
+        if (ReefMap.SharesAt(new Vector2(middle.X, middle.Z)).Canyon > 0.5f) { return null; }
+        return Finer.Copy(mesh, (a, b) => Vector3.Dot(mesh.Normals[a], mesh.Normals[b]) < Bent && !IsOnSeam(mesh.Vertices[a]) && !IsOnSeam(mesh.Vertices[b]));
+
+        static bool IsOnSeam(Vector3 place) => MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) > (Size / 2) - CellSize;
     }
 
     private static void Measure(RockMass rock, SurfaceNet net, Vector3 corner)

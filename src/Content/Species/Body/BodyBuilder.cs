@@ -30,10 +30,10 @@ internal class BodyBuilder(Blueprint plan, bool isCoarse)
 
     private void AddShell(Carapace shell)
     {
-        AddPart(isAbove: true, isCoarse ? 4 : 9);
-        AddPart(isAbove: false, isCoarse ? 2 : 4);
+        AddPart(isAbove: true, isCoarse ? 4 : 6);
+        AddPart(isAbove: false, isCoarse ? 2 : 3);
 
-        void AddPart(bool isAbove, int rows) => Draft.Sheet(rows, isCoarse ? Carapace.Plates * 2 : Carapace.Plates * 6, (down, round) =>
+        void AddPart(bool isAbove, int rows) => Draft.Sheet(rows, isCoarse ? 16 : 36, (down, round) =>
         {
             float aside = (round * 2) - 1, turn = MathF.Abs(aside);
             // The brim is bent the most.

@@ -34,13 +34,11 @@ public sealed record Carapace(float From, float To, float Width, float Top, floa
     {
         var (ahead, aside) = GroundOf(turn, way);
         float up = height.At(way);
-        // Each plate of the brim has a round edge of its own.
-        float plate = 1 - (0.014f * Smooth.Step(0.85f, 1, spread.At(way)) * MathF.Cos(turn * MathF.Tau * Plates));
         // It is an egg, with the blunt end in front, where the brim rises over the neck. Behind it hangs down.
         return new Vector3(
-            aside * plate * Width * (1 + (0.16f * ahead)),
+            aside * Width * (1 + (0.16f * ahead)),
             (up * (up > 0 ? Top : -Bottom)) + (3 * Smooth.Step(0.4f, 1, ahead)) - (1.5f * Smooth.Step(0.3f, 1, -ahead)),
-            50 - Middle + (ahead * plate * Reach));
+            50 - Middle + (ahead * Reach));
     }
 
     internal Vector3 Normal(float turn, float way)
