@@ -74,7 +74,7 @@ public static class ForestKinds
         ],
         Nose = new(0.9f, 48.6f, 3.1f, 2.2f),
         Mouth = new(7.8f, 0.3f, 0.52f) { Flews = 0.035f, Smile = 0.8f, Inside = Color.Hex(0xB8646A) },
-        Eyes = new(12.6f, 0.265f, 5.5f) { Iris = Color.Hex(0x8FC4E4), IrisEdge = Color.Hex(0x4A80AC), Pupil = 0.44f, Ahead = 64, Inwards = 0.06f, Scowl = -3, Lid = 33, LowerLid = 32, Corners = 60, Rim = 0.12f, Bulge = 0 },
+        Eyes = new(12.6f, 0.24f, 5.5f) { Iris = Color.Hex(0x8FC4E4), IrisEdge = Color.Hex(0x4A80AC), Pupil = 0.48f, Ahead = 64, Inwards = 0.09f, Scowl = -3, Lid = 33, LowerLid = 32, Corners = 60, Rim = 0.12f, Bulge = 0 },
         Swellings =
         [
             new(15, 0.8f, 10, 0.24f, -2),
@@ -109,8 +109,8 @@ public static class ForestKinds
         Tufts =
         [
             // Down has no locks yet but on the cheeks, the chest and the nape. Without those its head would be a ball.
-            new(16, 21, (0.44f, 0.76f), 2, 5, 8) { Lift = 18, Breadth = 1.6f, Droop = 0.16f },
-            new(21, 26.6f, (0.4f, 0.7f), 2, 5, 9.2f) { Lift = 22, Breadth = 1.6f, Droop = 0.24f },
+            new(16, 21, (0.44f, 0.76f), 2, 5, 8) { Lift = 11, Breadth = 1.6f, Droop = 0.16f },
+            new(21, 26.6f, (0.4f, 0.7f), 2, 5, 9.2f) { Lift = 14, Breadth = 1.6f, Droop = 0.24f },
             new(30, 47, (0, 0.4f), 3, 3, 9) { Lift = 12, Breadth = 1.8f },
             new(33, 47, (0.56f, 1), 3, 4, 8.6f) { Lift = 18, Breadth = 1.4f },
         ],

@@ -276,7 +276,7 @@ internal static class ForestGround
             float cushion = GroundPictures.Hills(place.X, place.Y, 9);
             painter.Add(place, random.NextSingle() * MathF.Tau, 0.013f + (random.NextSingle() * 0.009f), 0.01f, Color.White * (0.32f + (cushion * 0.48f) + (random.NextSingle() * 0.14f)), LeafPainter.Pointed);
         }
-        return painter.Finish("Moss", 0.75f);
+        return painter.Finish("Moss", 0.95f);
     }
 
     private static Vector2 AnyPlace(Random random) => new(random.NextSingle(), random.NextSingle());

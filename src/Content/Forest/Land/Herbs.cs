@@ -300,7 +300,7 @@ internal static class Herbs
             // Broadest under the blossom, which would hang in the air: the foot is hidden by grass.
             var side = new Vector3(cos, 0, -sin) * 0.02f;
             int foot = Add(root - side, leaf, 0.4f);
-            draft.Triangle(foot, Add(head - (side * 0.8f), tip, 0.9f), Add(head + (side * 0.8f), tip, 0.9f));
+            draft.Triangle(foot, Add(head - (side * 0.45f), tip, 0.9f), Add(head + (side * 0.45f), tip, 0.9f));
             draft.Triangle(foot, Add(root + (side * 4) + new Vector3(0, 0.16f, 0), tip, 0.8f), Add(root + (side * 9) + new Vector3(0, 0.3f, 0), tip, 0.9f));
             float half = 0.5f / petals;
             for (int k = 0; k < petals; k++)

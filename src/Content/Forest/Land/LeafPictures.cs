@@ -63,15 +63,16 @@ internal static class LeafPictures
     {
         var random = new Random(seed);
         var painter = new LeafPainter();
-        for (float along = 0.1f; along < 0.97f; along += 0.072f)
+        for (float along = 0.08f; along < 0.97f; along += 0.046f)
         {
             float length = (0.47f * MathF.Pow(MathF.Sin(MathF.PI * MathF.Pow(along, 0.62f)), 0.8f)) + 0.02f;
             for (int side = -1; side <= 1; side += 2)
             {
-                painter.Add(new Vector2(along, 0.5f), side * (1.25f - (along * 0.4f)), length, 0.058f, Tone(random), LeafPainter.Pointed);
+                // Each is a row of small leaves itself.
+                painter.Add(new Vector2(along, 0.5f), side * (1.25f - (along * 0.4f)), length * (0.92f + (0.12f * random.NextSingle())), 0.05f, Tone(random), static part => LeafPainter.Pointed(part) * (0.74f + (0.26f * MathF.Cos(part * 69))), 0.06f * side);
             }
         }
-        painter.AddTwig(new Vector2(0, 0.5f), new Vector2(0.99f, 0.5f), 0.02f, new Color(0.75f, 0.7f, 0.5f));
+        painter.AddTwig(new Vector2(0, 0.5f), new Vector2(0.99f, 0.5f), 0.014f, new Color(0.75f, 0.7f, 0.5f));
         return painter.Finish("Frond");
     }
 
