@@ -266,7 +266,7 @@ internal sealed class RenderQueue : IDisposable
             if (Billboards.Count > corner) { Transparent.Add(new TransparentDraw(renderer, null, corner, Billboards.Count - corner)); }
             if (Placements.Items.Count > placement)
             {
-                var mesh = renderer is ScatterRenderer scatter ? scatter.Mesh : ((MeshRenderer)renderer).Mesh;
+                var mesh = renderer is ScatterRenderer scatter ? scatter.Mesh : ShapeOf((MeshRenderer)renderer, eye);
                 Transparent.Add(new TransparentDraw(renderer, mesh, placement, Placements.Items.Count - placement));
             }
         }

@@ -120,14 +120,25 @@ internal sealed class Waterfall
     }
 
     /// <summary>A thin veil that breaks over the edge, and before it threads that tear, spread and turn white.</summary>
-    public Mesh Shape()
+    public Mesh Shape() => WithDistant(Shape(30, 7), Shape(15, 3));
+
+    /// <summary>It lies on the pool, heaped up at the fall and in shreds farther off.</summary>
+    public Mesh ShapeFoam() => WithDistant(ShapeFoam(12, 10), ShapeFoam(6, 5));
+
+    /// <summary>Half as many corners do from where half the way between two of them is hardly more than a dot.</summary>
+    private static Mesh WithDistant(Mesh mesh, Mesh distant)
     {
-        const int Columns = 30, Rows = 7;
+        (mesh.Simpler, distant.Error) = (distant, 0.06f);
+        return mesh;
+    }
+
+    private Mesh Shape(int columns, int rows)
+    {
         var draft = new MeshDraft();
         for (int layer = 0; layer < 2; layer++)
         {
             int own = layer;
-            draft.Sheet(Rows, Columns, (fallen, across) =>
+            draft.Sheet(rows, columns, (fallen, across) =>
             {
                 float side = (across * 2) - 1;
                 float time = fallen * 1.03f;
@@ -149,11 +160,10 @@ internal sealed class Waterfall
         return draft.Finish(Threads);
     }
 
-    /// <summary>It lies on the pool, heaped up at the fall and in shreds farther off.</summary>
-    public Mesh ShapeFoam()
+    private Mesh ShapeFoam(int columns, int rows)
     {
         var draft = new MeshDraft();
-        draft.Sheet(10, 12, (far, across) =>
+        draft.Sheet(rows, columns, (far, across) =>
         {
             float side = (across * 2) - 1;
             float ahead = (5.2f * far * far) - 0.5f;
