@@ -17,6 +17,8 @@ internal static class HuntPage
     {
         Add("squad", static second => Meet(second, 5, 40, static record => record is { IsMinibossSquad: false, IsBossSquad: false, IsConvoySquad: false, isAlly: false }));
         Add("fight", static second => Fight(second, level: 6, distance: 10, ("Boar", 1), ("Lynx", 0)));
+        // Its equal and two that it has outgrown: does one see that?
+        Add("prey", static second => Fight(second, level: 6, distance: 8, ("Boar", 2), ("Boar", -2), ("Fox", -2)));
         Add("first-fox", static second =>
         {
             if (second != 2) { return; }
@@ -175,7 +177,7 @@ internal static class HuntPage
     private static void ShareLife(int second)
     {
         if (second == 9) { Enemies.FullRespawn(withCompanions: false); }
-        if (second == 10) { Meet(2, 5, 30, static record => record.IsSimple); }
+        if (second == 10) { Meet(2, 5, 30, IsMatch); }
         // A fight that lasts, so that one sees who bites.
         if (second is > 10 and < 28) { HealAll(); }
         if (second == 32) { Rest(); }
@@ -198,7 +200,7 @@ internal static class HuntPage
         SquadSpawnData? hunted = null;
         return second =>
         {
-            Meet(second, 5, 16, static record => record.IsSimple);
+            Meet(second, 5, 16, IsMatch);
             if (second == 2) { (hunted, Hunter.Quarry) = (Hunter.Quarry, null); }
             if (second == 6) { hunted!.spawnedObject!.AliveMembers.ForEach(static prey => prey.DamageTaker.SetupCurHealth(prey.DamageTaker.MaxHealth / 2)); }
             if (second == 12) { Rest(); }
@@ -273,6 +275,8 @@ internal static class HuntPage
         TalentManager_Legacy.Required.lastTalentChooseLevel = level;
         Wolf.DamageTaker.HealFully();
     }
+
+    private static bool IsMatch(SquadSpawnData record) => record is { IsSimple: true, IsOutgrown: false };
 
     private static void ApproachQuarry(float distance) => Approach(Hunter.Quarry!.squadMembersData[0].position, distance);
 

@@ -356,9 +356,14 @@ public sealed class WolfSteps : LessonCard
         foreach (string name in names) { Learned.Add(name); }
     }
 
-    private static void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
+    private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
     {
-        if (killer.IsOfPlayersPack) { Learn("Hunt"); }
+        if (killer.IsOfPlayersPack)
+        {
+            Learn("Hunt");
+            // By now it has met both.
+            if (target is NPCDamageTaker_Legacy { Npc: { IsEnemy: true, IsPrey: false } } && Learned.Add("Rings")) { Tell("Hints/Rings"); }
+        }
         if (killer is PlayerDamageDealer_Legacy) { Learn("Bite"); }
     }
 
