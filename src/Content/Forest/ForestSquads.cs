@@ -62,7 +62,7 @@ internal static class ForestSquads
         // Three or four blows are as many as a wolf can stand.
         manager.simpleAttackPowerMult = 1;
         // Nobody falls by two mistakes.
-        manager.largestWound = 45;
+        manager.largestWound = 36;
         foreach (var (kind, archetype, rank, level, experience, health, power) in enemies)
         {
             var scheme = manager.SceneObject.AddChild(kind.Id);
@@ -102,7 +102,7 @@ internal static class ForestSquads
         enemies.Add(new EnemySpawner_Legacy
         {
             // A few equals and champions to look out for, and many short hunts between them.
-            outgrownShare = 78,
+            outgrownShare = new(82, 62),
             squadCountMin = new(11, 13),
             squadCountMax = new(14, 16),
             // One of each kind, each with a part of the forest to itself.
@@ -128,7 +128,7 @@ internal static class ForestSquads
             deadBodyTemplate = ForestCreatures.Remains,
             bossDeadBodyTemplate = ForestCreatures.MakeBossRemains(ForestKinds.Stag.Build),
         });
-        enemies.Add(new ForestRivalry { Might = (new Vector2(30, 55), new Vector2(-12, 15)), FairToll = 3, AfterVictory = 0.2f, AfterDefeat = 0.76f, Beginning = 1, EagernessPerLevel = 0.6f, Limits = new(0.6f, 2.2f) });
+        enemies.Add(new ForestRivalry { Might = (new Vector2(30, 55), new Vector2(-12, 15)), FairToll = 3, AfterVictory = 0.2f, AfterDefeat = 0.82f, Beginning = 1, EagernessPerLevel = 1, Limits = new(0.6f, 3) });
         enemies.Add<Succession>();
         enemies.Add<Stumble>();
         enemies.Add<Wariness>();

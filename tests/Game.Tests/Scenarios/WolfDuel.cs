@@ -236,7 +236,7 @@ internal sealed class WolfDuel
         ForestAllies.AddSpawners();
         var enemies = Scenes.FindFirst<EnemySpawner_Legacy>(inactive: true)!;
         // To beat easy prey takes no skill.
-        enemies.outgrownShare = 0;
+        enemies.outgrownShare = new(0, 0);
         (enemies.squadCountMin, enemies.squadCountMax, enemies.minibossCountMax, enemies.maximizeSquadCount) = (new(0, 0), new(0, 0), new(0, 0), false);
         var allies = Scenes.FindFirst<AllySpawner>(inactive: true)!;
         (allies.hungryCountMax, allies.skirmishCountMax) = (0, 0);

@@ -24,7 +24,7 @@ public sealed partial class EnemySpawner_Legacy
     public MightRange mightRange = new();
 
     /// <summary>Percentage of simple squads that the player has outgrown: they leave it alone, and are beaten quickly.</summary>
-    public float outgrownShare;
+    public FloatPBI outgrownShare = new(0, 0);
 
     // How many there are at most, and how many squads there should be at least.
     public IntPBI eNPCCountMax = new(300, 400);

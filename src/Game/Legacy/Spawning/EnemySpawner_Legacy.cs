@@ -130,7 +130,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
                 simple++;
                 if (record.IsOutgrown) { outgrown++; }
             }
-            return outgrown - (int)MathF.Ceiling(simple * outgrownShare / 100);
+            return outgrown - (int)MathF.Ceiling(simple * outgrownShare.GetValue(FixedPBILevel) / 100);
         }
     }
 

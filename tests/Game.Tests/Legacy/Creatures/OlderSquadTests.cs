@@ -73,7 +73,7 @@ public class OlderSquadTests : WorldTest
     {
         Start(homes, static (enemies, _) =>
         {
-            (enemies.squadCountMin, enemies.squadCountMax, enemies.outgrownShare) = (new(5, 5), new(5, 5), 60);
+            (enemies.squadCountMin, enemies.squadCountMax, enemies.outgrownShare) = (new(5, 5), new(5, 5), new(60, 60));
             enemies.mightRange = new(new Vector2(0, 20), new Vector2(0, 20));
             enemies.reinforceInfos = [.. Enumerable.Repeat(new EnemySpawner_Legacy.ReinforceInfo(1, 0), 6)];
         });
