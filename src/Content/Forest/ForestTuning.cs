@@ -67,8 +67,6 @@ internal static class ForestTuning
         // Whoever comes from behind has a third of the fight done.
         player.stealthDamage = new ModChar(250);
         player.SceneObject.Add<WolfGrowth>();
-        // Seconds. A hint asks it to drink, and it should be able to before that is forgotten.
-        player.drinkCooldown = 90;
         player.digTime = new ModChar(3.5f);
         player.SceneObject.AddChild("Freshness").Add(new SaturationBuff { modifiers = [new("movementConfig/speedMedium", 12, ModChar.ValueType.PercFromSource)] });
     }

@@ -11,7 +11,8 @@ internal sealed class GroundRing
     /// <summary>Grass does not hide it.</summary>
     private const float Height = 0.3f;
 
-    private const float Depth = 0.12f;
+    /// <summary>By so much nearer to the eye than it looks, in metres: tall grass covered half of it.</summary>
+    private const float Nearness = 0.8f;
 
     /// <summary>Brightest at its foot.</summary>
     private static readonly Texture light = Texture.Paint(4, 32, static (_, y) => Color.White.WithAlpha(0.95f * MathF.Pow(1 - y, 1.6f)));
@@ -58,15 +59,20 @@ internal sealed class GroundRing
         // Around a hare a band as high as around a bear would be no ring but a wall.
         float height = Height * MathF.Min(radius, 1);
         var ahead = way.Normalized();
+        var eye = (Camera.Main is { } camera ? camera.Transform.Position : feet) - feet;
+        float nearness = MathF.Min(radius * 0.4f, Nearness);
         for (int i = 0; i <= Sides; i++)
         {
             var corner = isFan ? FanCorner(i, animal.Transform.Yaw) * radius
                 : way == default ? corners[i] * radius : DrawOut(corners[i], radius, way, ahead);
             float foot = MathF.Max(ground is null ? 0 : ground.HeightAt(feet + corner) + lift - feet.Y, surface);
-            band.Vertices[i * 2] = corner with { Y = foot - Depth };
-            band.Vertices[(i * 2) + 1] = corner with { Y = foot + height };
+            band.Vertices[i * 2] = Approach(corner with { Y = foot });
+            band.Vertices[(i * 2) + 1] = Approach(corner with { Y = foot + height });
         }
         band.Changed();
+
+        // On the way to the eye, where it covers the same part of the picture.
+        Vector3 Approach(Vector3 place) => place + ((eye - place).Normalized() * nearness);
     }
 
     /// <summary>The same in open water.</summary>

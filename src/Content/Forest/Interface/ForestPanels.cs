@@ -176,8 +176,9 @@ internal static class ForestPanels
         carried.SetActive(false);
         var words = ground.SceneObject.AddTerm("Wishes/Mushroom", Theme.SmallestText, Theme.OverWater);
         var line = words.SceneObject.Get<Label>();
-        (line.Font, line.Wraps) = (Fonts.Bold, false);
-        line.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 34), new Vector2(220, 30));
+        (line.Font, line.VerticalAlignment) = (Fonts.Bold, VerticalAlignment.Bottom);
+        // Beside the edge of the screen there is room for no more.
+        line.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 49), new Vector2(200, 60));
         return ground.SceneObject.Add(new DemandPanel_Legacy
         {
             Words = words,
