@@ -97,10 +97,10 @@ internal static class Rocks
         return new RockBlock(middle, mesh, Coarse.Copy(mesh, middle, BlockCells * CellSize / 12, BlockCells * CellSize, CellSize)) { CloseMesh = RoundOff(mesh, middle) };
     }
 
-    /// <summary>The canyon's walls are broken, and keep their edges. So does the strip that a neighbouring block has, too.</summary>
+    /// <summary>The canyon's walls are broken, and keep their edges, and so do those around the reef, where nobody stays. So does the strip that a neighbouring block has, too.</summary>
     private static Mesh? RoundOff(Mesh mesh, Vector3 middle)
     {
-        if (ReefMap.SharesAt(new Vector2(middle.X, middle.Z)).Canyon > 0.5f) { return null; }
+        if (ReefMap.SharesAt(new Vector2(middle.X, middle.Z)).Canyon > 0.5f || ReefMap.DistanceFromMiddle(middle) > ReefMap.Reach - (Size / 2)) { return null; }
         return Finer.Copy(mesh, (a, b) => Vector3.Dot(mesh.Normals[a], mesh.Normals[b]) < Bent && !IsOnSeam(mesh.Vertices[a]) && !IsOnSeam(mesh.Vertices[b]));
 
         static bool IsOnSeam(Vector3 place) => MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) > (Size / 2) - CellSize;
