@@ -72,14 +72,18 @@ public class WolfBiteTests : WorldTest
         Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
     }
 
+    /// <param name="kind">Who else is there.</param>
     /// <param name="goesToOther">It does not only run past it.</param>
+    /// <param name="isLeft">The first one.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void After_darting_off_it_fights_on_with_the_same_unless_it_goes_up_to_another(bool goesToOther)
+    [InlineData("Fox", false, false)]
+    [InlineData("Fox", true, true)]
+    // Whoever dodges a boar may well end beside a hare.
+    [InlineData("Hare", true, false)]
+    public void After_darting_off_it_fights_on_with_the_same_unless_it_goes_up_to_another(string kind, bool goesToOther, bool isLeft)
     {
         var foe = Meet("Boar");
-        var other = Add("Fox", new Vector3(0, 0, -6));
+        var other = Add(kind, new Vector3(0, 0, -6));
         BeginFight(foe);
         BeginFight(other);
         foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.5f);
@@ -95,7 +99,33 @@ public class WolfBiteTests : WorldTest
         float health = foe.DamageTaker.CurHealth;
         Keys.Press(KeyCode.F);
         Frames(150);
-        Assert.Equal((!goesToOther, goesToOther), (foe.DamageTaker.CurHealth < health, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth));
+        Assert.Equal((!isLeft, isLeft), (foe.DamageTaker.CurHealth < health, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth));
+    }
+
+    /// <summary>Also while the wolf turns on its way, and another comes to stand straighter ahead or nearer.</summary>
+    /// <param name="angle">Degrees to the right, where the one stands that it means.</param>
+    /// <param name="distance">Metres.</param>
+    /// <param name="otherAngle">Of another.</param>
+    /// <param name="otherDistance">Metres.</param>
+    [Theory]
+    [InlineData(-2, 4.8f, -36, 3.6f)]
+    [InlineData(7, 8.6f, 23, 3.6f)]
+    [InlineData(-7, 7, -27, 3.2f)]
+    // The other is too far off to be bitten.
+    [InlineData(33, 4, 0, 15)]
+    public void Whoever_wears_the_mark_is_bitten(float angle, float distance, float otherAngle, float otherDistance)
+    {
+        var goat = Meet("Goat");
+        var lynx = Add("Lynx", PlaceAt(otherAngle, otherDistance));
+        goat.Transform.Position = PlaceAt(angle, distance);
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        for (int i = 0; i < 240 && goat.DamageTaker.CurHealthPerc > 99; i++)
+        {
+            Assert.Equal(goat.DamageTaker, Wolf.DamageDealer.Quarry);
+            Frames(1);
+        }
+        Assert.Equal((true, false), (goat.DamageTaker.CurHealthPerc < 99, lynx.DamageTaker.CurHealthPerc < 99));
     }
 
     /// <param name="distance">To a goat ahead, while a lynx fights at the wolf's tail.</param>
@@ -430,6 +460,11 @@ public class WolfBiteTests : WorldTest
         Frames(60);
         Assert.Equal(hasDodged ? "WolfSteps/Marks" : "WolfSteps/Dart", card.FindInChildren<LocalisedLabel>()!.Term);
     }
+
+    /// <param name="angle">Degrees to the right of where the wolf looks.</param>
+    /// <param name="distance">Metres.</param>
+    private static Vector3 PlaceAt(float angle, float distance) =>
+        (Wolf.Transform.Position with { Y = 0 }) + (Wolf.Movement.Forward.Rotate(angle, Vector3.UnitY) * distance);
 
     private static void BeginFight(NPC_Legacy foe)
     {

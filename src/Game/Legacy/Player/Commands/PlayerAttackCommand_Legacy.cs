@@ -21,6 +21,9 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     public override bool CanBeExecuted => Player.DamageDealer.CanAttack();
 
+    /// <summary>Whom it has set out for, until its teeth are in.</summary>
+    public DamageTaker_Legacy? Prey => IsExecuting && !WasHitRegistered && attackTarget is { IsAlive: true } ? attackTarget : null;
+
     /// <summary>The key has just gone down, and is not held since the last blow.</summary>
     public bool IsNewPress { get; set; }
 

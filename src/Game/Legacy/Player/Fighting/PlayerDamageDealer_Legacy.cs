@@ -96,10 +96,11 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     }
 
     /// <summary>
-    /// Whom a bite goes to: whom it fights already, who is within reach, or else the nearest who fights. Without a fight it is who
-    /// is faced and so near that the player runs up to it.
+    /// Whom a bite goes to: whom it has set out for, whom it fights already, who is within reach, or else the nearest who fights.
+    /// Without a fight it is who is faced and so near that the player runs up to it.
     /// </summary>
-    public DamageTaker_Legacy? Quarry => rival?.Current ?? AttackTarget ?? pursuer ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
+    public DamageTaker_Legacy? Quarry =>
+        player.InputHandler.attackCommand.Prey ?? rival?.Current ?? AttackTarget ?? pursuer ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
 
     public bool HasAttackTarget => AttackTarget.Exists();
 
@@ -299,7 +300,12 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     {
         TargetInfos.Sort(byPriority);
         var best = FindTarget(static (dealer, info) => dealer.CanAttackTarget(info));
-        if (best is null) { return FindTarget(static (dealer, info) => IsAlive(info) && dealer.CanBePriorityTarget(info.DamageTaker)); }
+        if (best is null)
+        {
+            // Somebody far away who stands straighter ahead is nobody to bite.
+            return FindTarget(static (dealer, info) => IsAlive(info) && dealer.IsWithinStride(info.DamageTaker) && dealer.CanBePriorityTarget(info.DamageTaker))
+                ?? FindTarget(static (dealer, info) => IsAlive(info) && dealer.CanBePriorityTarget(info.DamageTaker));
+        }
         if (Controls.UsePriorityTargetOnMove && player.Movement.IsMoving)
         {
             return FindTarget(static (dealer, info) => info.InStartAttackSector && dealer.CanAttackTarget(info));

@@ -10,8 +10,11 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
 
     private DamageTaker_Legacy? other;
     private float approach;
+    private bool isDodging;
 
     public DamageTaker_Legacy? Current { get; private set; }
+
+    private Vector2 Push => player.InputHandler.attackCommand.Steering;
 
     /// <summary>To be called when it is known whom the player faces.</summary>
     public void Update(float deltaTime)
@@ -21,9 +24,12 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
             (Current, other) = (FindAhead(), null);
             return;
         }
-        var faced = dealer.PriorityTarget == last ? null : dealer.PriorityTarget;
+        var faced = dealer.PriorityTarget;
+        if (faced == last || IsPreyBeside(faced, last)) { faced = null; }
         if (faced != other) { (other, approach) = (faced, 0); }
-        if (faced is not null && IsGoingTo(faced) && !IsDodging(last)) { approach += deltaTime; }
+        // Whoever gets out of the way of a blow does not choose where to.
+        isDodging = Push != Vector2.Zero && (isDodging || IsStrikingPlayer(last));
+        if (faced is not null && IsGoingTo(faced) && !isDodging) { approach += deltaTime; }
         Current = approach > resolve && dealer.AttackTarget == other ? other : last;
     }
 
@@ -48,10 +54,12 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
         return nearest;
     }
 
-    private bool IsGoingTo(DamageTaker_Legacy target) =>
-        dealer.DamageTakerToInfo[target].InStartAttackSector && player.InputHandler.attackCommand.Steering != Vector2.Zero;
+    /// <summary>Nobody leaves one that bites back for a hare.</summary>
+    private bool IsPreyBeside(DamageTaker_Legacy? target, DamageTaker_Legacy attacker) =>
+        target is not null && dealer.DamageTakerToInfo[target].NPC.IsPrey && !dealer.DamageTakerToInfo[attacker].NPC.IsPrey;
 
-    /// <summary>Whoever gets out of the way of a blow does not choose where to.</summary>
-    private bool IsDodging(DamageTaker_Legacy attacker) =>
+    private bool IsGoingTo(DamageTaker_Legacy target) => dealer.DamageTakerToInfo[target].InStartAttackSector && Push != Vector2.Zero;
+
+    private bool IsStrikingPlayer(DamageTaker_Legacy attacker) =>
         dealer.DamageTakerToInfo[attacker].NPC.DamageDealer.DelayedHitData is { target: PlayerDamageTaker_Legacy };
 }

@@ -36,7 +36,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     public required Label MightTextDebug { get; init; }
 
     protected override ExternalPanelParameters Parameters =>
-        npcModel is not null && npcModel.combat.damageTaker == playerCombat.AttackTarget ? FightInfo.Parameters : ShortInfo.Parameters;
+        IsPlayersTarget ? FightInfo.Parameters : ShortInfo.Parameters;
 
     protected override bool MovesAside => base.MovesAside || IsInCombat(npcModel!) || DangerSign.IsActiveSelf || npcModel!.scheme.rank == NpcRank.MiniBoss;
 
@@ -51,8 +51,9 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     /// <summary>While the player fights, those who do not are of less interest.</summary>
     protected override float CustomAlphaMultiplier => IsInCombat(npcModel!) || !playerCombat.IsInCombat ? 1 : uiManager.fightAlphaMultiplier;
 
+    /// <summary>Whom the key to bite leads back to wears the mark from afar, too.</summary>
     protected override bool IsPlayersTarget =>
-        npcModel is { combat.damageTaker: var health } && playerCombat.priorityTarget == health && playerCombat.attackRangeTargets.Contains(health);
+        npcModel is not null && npcModel.combat.damageTaker == (playerCombat.chosenOpponent?.combat.damageTaker ?? playerCombat.AttackTarget);
 
     protected override Timer? StunTimer => npcModel is { combat.stun: { IsStunned: true } stun } ? stun.stunTimer : null;
 
