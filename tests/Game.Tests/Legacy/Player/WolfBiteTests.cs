@@ -330,7 +330,7 @@ public class WolfBiteTests : WorldTest
     }
 
     [Fact]
-    public void Whoever_gets_up_again_is_not_struck_by_the_blow_that_falls_just_then()
+    public void Whoever_gets_up_again_is_not_struck_just_then_and_meets_a_rested_enemy()
     {
         var foe = Meet("Boar");
         BeginFight(foe);
@@ -339,7 +339,9 @@ public class WolfBiteTests : WorldTest
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1000, foe.DamageDealer);
         foe.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
         Frames(20);
+        foe.DamageTaker.CurHealthPart = 0.1f;
         Wolf.SecondBreath.AcceptSecondBreath();
+        Assert.Equal(55, foe.DamageTaker.CurHealthPerc, 1f);
         Frames(120);
         Assert.Equal(Wolf.DamageTaker.MaxHealth, Wolf.DamageTaker.CurHealth);
         // It only waits.

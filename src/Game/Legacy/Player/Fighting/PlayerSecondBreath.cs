@@ -4,6 +4,9 @@ public sealed class PlayerSecondBreath : Component, IInitializable
     /// <summary>Metres and seconds in which the light dazes whoever has won: nobody gets up into the next blow.</summary>
     private const float lightReach = 15, lightDaze = 2.5f;
 
+    /// <summary>The part of their wounds that closes meanwhile to whoever has won: the second round is a fight, and no gift.</summary>
+    private const float enemiesRecovery = 0.5f;
+
     public VFXEffect? secondBreathVfx;
 
     private readonly Timer secondBreathCooldownTimer = new(Cooldown, Timer.StartState.Expired);
@@ -35,11 +38,12 @@ public sealed class PlayerSecondBreath : Component, IInitializable
         (IsAttempting ? SecondBreathAttempting : SecondBreathFailed)?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>All who go with the player are well again, too.</summary>
+    /// <summary>All who go with the player are well again, too, and its enemies have rested.</summary>
     public void AcceptSecondBreath()
     {
         secondBreathVfx?.Play();
         PlayerManager_Legacy.Required.HealAll();
+        LetEnemiesRecover();
         SceneObject.Get<PlayerStunController_Legacy>().StunAround(lightReach, lightDaze);
         IsAttempting = false;
         secondBreathCooldownTimer.Restart(Cooldown);
@@ -54,6 +58,16 @@ public sealed class PlayerSecondBreath : Component, IInitializable
     protected override void OnUpdate() => secondBreathCooldownTimer.Tick(Time.Delta);
 
     protected override void OnDestroy() => RemoteSettingsLoader.Loaded -= OnRemoteSettingsLoaded;
+
+    private static void LetEnemiesRecover()
+    {
+        if (EnemySpawner_Legacy.Instance is not { } spawner) { return; }
+        foreach (var squad in spawner.SpawnedSquads)
+        {
+            if (squad is not { IsEnemy: true, IsInCombat: true }) { continue; }
+            foreach (var member in squad.AliveMembers) { member.DamageTaker.Heal((member.MaxHealth - member.DamageTaker.CurHealth) * enemiesRecovery); }
+        }
+    }
 
     private void OnRemoteSettingsLoaded(object? sender, RemoteSettingsLoader.LoadedArgs args) => secondBreathCooldownTimer.Interval = Cooldown;
 }
