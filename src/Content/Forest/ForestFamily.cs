@@ -42,6 +42,8 @@ public static class ForestFamily
         (family.Acceleration, family.Deceleration) = (12, 16);
         // Its teeth are in the fur: one saw it bite the air.
         family.AttackRange = 0.6f;
+        // A pack follows its leader: it is felt beside one that fights, and wins nothing for one that looks on.
+        family.JointAttackPowerMult = 2.2f;
         // A cub whose wish has come true is content for a while.
         family.DemandCooldown = 30;
         (family.FollowAngularAcceleration, family.CommonAngularAcceleration) = (30, 20);
@@ -68,7 +70,7 @@ public static class ForestFamily
             stageUpExperience = experience,
             canAttack = canAttack,
             // One sees that it helps from the first fight on. Later there are many.
-            attackPowerMult = id == FamilyMemberScheme_Legacy.Id.Spouse ? 2.2f : 1,
+            attackPowerMult = id == FamilyMemberScheme_Legacy.Id.Spouse ? 1.5f : 1,
             // Enemies are matched to those who fight them.
             mightFactor = !canAttack ? 0 : id == FamilyMemberScheme_Legacy.Id.Spouse ? 1 : YoungMight,
             // Nobody hunts cubs.

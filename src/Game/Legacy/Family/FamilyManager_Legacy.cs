@@ -103,6 +103,9 @@ public sealed class FamilyManager_Legacy : ManagerSingleton<FamilyManager_Legacy
     /// <summary>From how far off it strikes, in metres between the two. Unless set it is that of all creatures.</summary>
     public float AttackRange { get => field > 0 ? field : NPCManager_Legacy.Required.AttackRange; set; }
 
+    /// <summary>How much harder the pack bites whom the player has bitten last.</summary>
+    public float JointAttackPowerMult { get; set; } = 1;
+
     public float WalkSpeed { get; set; } = 1.5f;
 
     public float LameSpeed { get; set; } = 1;

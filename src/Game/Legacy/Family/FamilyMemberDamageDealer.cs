@@ -54,6 +54,9 @@ public sealed class FamilyMemberDamageDealer : DamageDealer_Legacy, IInitializab
 
     protected override string? GetAttackTrigger() => attackTriggerSelector.GetPriorityTrigger();
 
+    protected override float CalculateDamage(DamageTaker_Legacy target, bool isCritical, ref DamageTaker_Legacy.DamageTypes damageTypes) =>
+        target == PlayerSpawner_Legacy.Player!.DamageDealer.LastAttackTarget ? AttackPower * FamilyManager_Legacy.Required.JointAttackPowerMult : AttackPower;
+
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => FamilyMember.Scheme.Archetype.CritChance;
 
     private void OnPlayerLifeStateChanged(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)

@@ -250,6 +250,25 @@ public class PackTests : WorldTest
         static DamageTaker_Legacy? FindTarget() => TargetDistributor_Legacy.Required.GetTarget(Mate.SceneObject.Get<FamilyMemberDamageDealer>());
     }
 
+    /// <param name="hasBitten">The wolf has bitten the same goat.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_mate_bites_hardest_whom_the_wolf_bites(bool hasBitten)
+    {
+        Start(AddFights);
+        Frames(60);
+        var goat = Add("Goat", wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 3));
+        if (hasBitten) { wolf.DamageDealer.Attack(goat.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical); }
+        var dealer = Mate.SceneObject.Get<FamilyMemberDamageDealer>();
+        float damage = 0;
+        dealer.HitOccured += (_, hit) => damage = hit.isCritical ? damage : hit.damage;
+        BeginFight(goat);
+        for (int i = 0; i < 900 && damage == 0; i++) { Frames(1); }
+        Assert.Equal(hasBitten, damage > dealer.AttackPower * 1.5f);
+        Assert.InRange(damage, dealer.AttackPower * 0.9f, wolf.DamageDealer.AttackPower);
+    }
+
     /// <summary>Whatever happens in whatever order, everybody comes back to the wolf, and nothing stays reserved.</summary>
     [Fact]
     public void Half_an_hour_of_everything_at_once_leaves_nobody_hanging()
