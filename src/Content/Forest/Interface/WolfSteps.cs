@@ -147,6 +147,9 @@ public sealed class WolfSteps : LessonCard
         }
     }
 
+    /// <summary>There the lines show where a blow will land.</summary>
+    protected override bool IsGroundNeeded => OlderPanels.IsPlayerFighting;
+
     protected override HashSet<string> Known => Learned;
 
     private static HashSet<string> Learned => GuideManager_Legacy.Required.shownHints;

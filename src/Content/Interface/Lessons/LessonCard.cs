@@ -22,6 +22,11 @@ public abstract class LessonCard : Component
     /// <summary>Seconds after something was read in which nothing more is said that can wait.</summary>
     private const float Breath = 5;
 
+    /// <summary>Space that stays free at the left and right of the screen for a card at its upper edge.</summary>
+    private static readonly Vector2 marginsAbove = new(430, 200);
+
+    private RectangleTransform room = null!;
+    private Vector2 margins;
     private LocalisedLabel hint = null!;
     private Label text = null!;
     private CanvasGroup card = null!;
@@ -33,6 +38,9 @@ public abstract class LessonCard : Component
 
     /// <summary>What the newcomer should know now.</summary>
     protected abstract string? WantedHint { get; }
+
+    /// <summary>One has to see the ground at one's feet: the card keeps to the upper edge of the screen.</summary>
+    protected virtual bool IsGroundNeeded => false;
 
     /// <summary>One has just read something else.</summary>
     protected bool IsBreathing => Time.Now - lastRead < Breath;
@@ -46,19 +54,18 @@ public abstract class LessonCard : Component
     public static void AddTo(SceneObject screen, LessonCard lessons, Vector2 margins)
     {
         var room = screen.AddRectangle("Room for hints");
-        (room.AnchorMin, room.AnchorMax) = (Vector2.Zero, Vector2.UnitX);
-        (room.AnchoredPosition, room.SizeDelta) = (new Vector2((margins.X - margins.Y) / 2, 0), new Vector2(-margins.X - margins.Y, 0));
         var panel = room.SceneObject.AddPanel("First steps");
         panel.CatchesPointers = false;
-        panel.Rectangle.PinTo(new Vector2(0.5f, 0), new Vector2(0, 70), new Vector2(980, 84));
         // What takes more to say gets more lines, and no smaller letters.
         panel.SceneObject.Add(new VerticalLayout { Padding = new Edges(32, 18) });
         panel.SceneObject.Add(new SizeFitter { FitsWidth = true, StaysInParent = true });
         var hint = panel.SceneObject.AddTerm("Hints/Look", 34, Theme.OverWater);
         lessons.Values = hint.SceneObject.Add<TextParameters>();
         panel.SceneObject.Add<SignFreeArea>();
+        (lessons.room, lessons.margins) = (room, margins);
         (lessons.hint, lessons.text, lessons.card) = (hint, hint.SceneObject.Get<Label>(), panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }));
         panel.SceneObject.Add(lessons);
+        lessons.ChooseEdge();
     }
 
     protected override void OnUpdate()
@@ -114,8 +121,20 @@ public abstract class LessonCard : Component
     private void Show(string? term)
     {
         bool isNew = term is not null && term != hint.Term;
-        if (isNew && card.Alpha < 0.05f) { hint.Term = term!; }
+        if (isNew && card.Alpha < 0.05f)
+        {
+            hint.Term = term!;
+            ChooseEdge();
+        }
         card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, term is null || isNew ? 0 : 1, 8, Time.UnscaledDelta);
+    }
+
+    private void ChooseEdge()
+    {
+        var (edge, height, free) = IsGroundNeeded ? (1, -140, marginsAbove) : (0, 70, margins);
+        (room.AnchorMin, room.AnchorMax) = (new Vector2(0, edge), new Vector2(1, edge));
+        (room.AnchoredPosition, room.SizeDelta) = (new Vector2((free.X - free.Y) / 2, 0), new Vector2(-free.X - free.Y, 0));
+        SceneObject.Transform.Rectangle!.PinTo(new Vector2(0.5f, edge), new Vector2(0, height), new Vector2(980, 84));
     }
 
     /// <param name="Seconds">For which a hint could be read.</param>
