@@ -3,8 +3,10 @@ namespace Shoalkin.Content;
 /// <summary>Takes some of the colour from the family, which may wear the player's own look: the brightest fish is the player.</summary>
 internal sealed class PalerLook : Component
 {
-    /// <summary>While the player fights, all swarm about, and the family is as blue as the sea behind it.</summary>
-    private static readonly Color dimming = new(0.62f, 0.76f, 0.9f), inFight = new(0.44f, 0.74f, 1.2f);
+    private static readonly Color dimming = new(0.62f, 0.76f, 0.9f);
+
+    /// <summary>While the player fights, all swarm about, and the family looks as if it were farther off in the sea. It keeps its own colours: in blue it was taken for other fish.</summary>
+    private static readonly Color inFight = new(0.6f, 0.6f, 0.6f), haze = new(0.01f, 0.035f, 0.05f);
 
     private Npc npc = null!;
     private StepBack stepBack;
@@ -14,7 +16,11 @@ internal sealed class PalerLook : Component
     /// <summary>Each new look comes with a material of its own.</summary>
     protected override void OnLateUpdate()
     {
-        var color = Color.Lerp(dimming, inFight, stepBack.Update(PlayerSpawner.Player is { HasOpponent: true }));
-        if (npc.MeshRenderer.Material.Color != color) { npc.MeshRenderer.OwnMaterial.Color = color; }
+        float now = stepBack.Update(PlayerSpawner.Player is { HasOpponent: true });
+        var color = Color.Lerp(dimming, inFight, now);
+        if (npc.MeshRenderer.Material is { } worn && worn.Color == color && worn.Rim == haze * now) { return; }
+        var skin = npc.MeshRenderer.OwnMaterial;
+        // All over the body, and not only along its outline.
+        (skin.Color, skin.Rim, skin.RimSharpness) = (color, haze * now, 0);
     }
 }
