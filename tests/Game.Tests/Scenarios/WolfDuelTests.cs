@@ -20,9 +20,9 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         int asked = Chronicle.ReadNumber("DUELS", 0);
         var duel = new WolfDuel(level);
         var idle = Live(WolfFighter.Manner.Nothing, 4);
-        // Who only holds a key wins most fights and loses some: a few of them say nothing.
+        // Who only holds a key wins most fights and loses some, and who plays well may lose one: a few of them say nothing.
         var plain = Live(WolfFighter.Manner.Hold, 20);
-        var skilled = Live(WolfFighter.Manner.Well, 4);
+        var skilled = Live(WolfFighter.Manner.Well, 20);
         // So most players go about. The first chests teach one spell at a time.
         duel.Companion = "Beaver";
         duel.Spells = level < 6 ? 2 : int.MaxValue;
