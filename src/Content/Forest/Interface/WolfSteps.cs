@@ -147,8 +147,8 @@ public sealed class WolfSteps : LessonCard
         }
     }
 
-    /// <summary>There the lines show where a blow will land.</summary>
-    protected override bool IsGroundNeeded => OlderPanels.IsPlayerFighting;
+    /// <summary>There the lines show where a blow will land. What is said in the boss's land stays until the fight.</summary>
+    protected override bool IsGroundNeeded => OlderPanels.IsPlayerFighting || BossZone.Instance is { IsPlayerInside: true };
 
     protected override HashSet<string> Known => Learned;
 
