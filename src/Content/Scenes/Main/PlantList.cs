@@ -20,9 +20,10 @@ internal static class PlantList
     public static IReadOnlyList<Plant> Make()
     {
         var stone = new Material { Gloss = 0.15f };
-        var soft = new Material { Sway = 0.1f, Glow = 0.2f, Gloss = 0.2f };
         var grooved = new Material { Texture = GrowthPictures.Maze(), TextureScale = new Vector2(1.6f), Gloss = 0.15f };
         var cups = new Material { Texture = GrowthPictures.Cups(), TextureScale = new Vector2(5, 2), Gloss = 0.1f };
+        var soft = new Material { Texture = cups.Texture, TextureScale = new Vector2(2, 4), Color = new Color(1.16f, 1.16f, 1.16f), Sway = 0.1f, Glow = 0.2f, Gloss = 0.2f };
+        var flesh = new Material(soft) { Sway = 0.06f };
         var sponge = new Material { Texture = cups.Texture, TextureScale = new Vector2(2, 3), Gloss = 0.12f };
         var branch = new Material { Texture = cups.Texture, TextureScale = new Vector2(2), Gloss = 0.15f };
         var knobs = new Material { Texture = GrowthPictures.Knobs(), TextureScale = new Vector2(2.6f), Gloss = 0.1f };
@@ -56,9 +57,9 @@ internal static class PlantList
             Coral("Soft coral", f => Corals.Puffs(f, Color.Hex(0xF0507A)), polyps, garden with { Kelp = 0.2f, Sand = 0.35f, Canyon = 0.7f }, isRound: true) with { CloseTo = 7, Spacing = 3.8f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.2f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Turquoise soft coral", f => Corals.Puffs(f, Color.Hex(0x30C8C0)), polyps, canyon with { Garden = 0.3f }, isRound: true) with { CloseTo = 7, Spacing = 3.4f, Facing = (0.6f, 0.97f), Lean = 0.2f, Size = (0.5f, 1.3f), Light = (0.25f, 1.1f), FarFrom = 26 },
             Coral("Anemone", f => Anemones.Crown(MathF.Min(f, 1.5f), Color.Hex(0x9A3A5A), Color.Hex(0x48B09A), Color.Hex(0xB0F0C0)), soft, garden with { Sand = 0.5f, Canyon = 0.4f }, isRound: true) with { Room = 0.6f, CloseTo = 8, Spacing = 5, Facing = (0.75f, 1), WallDepth = 0.2f, Size = (0.6f, 1.3f), FarFrom = 23 },
-            Giant("Rose giant anemone", Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 4 },
-            Giant("Violet giant anemone", Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 4.5f },
-            Giant("Golden giant anemone", Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 6.5f },
+            Giant("Rose giant anemone", flesh, Color.Hex(0x7A2A6A), Color.Hex(0xE8407C), Color.Hex(0xFFA0DC)) with { Spacing = 4 },
+            Giant("Violet giant anemone", flesh, Color.Hex(0x3A2A8A), Color.Hex(0x6A50E8), Color.Hex(0x90E4FF)) with { Spacing = 4.5f },
+            Giant("Golden giant anemone", flesh, Color.Hex(0xA83A2A), Color.Hex(0xF08A30), Color.Hex(0xFFE884)) with { Spacing = 6.5f },
             Coral("Cave lantern", f => Sponges.Lantern(f, Color.Hex(0x284868), Color.Hex(0x70F0FF)), glowing, everywhere, isRound: true) with { Shine = Color.Hex(0x70E8FF), NeedsRubble = false, NearRock = 8, Spacing = 1.6f, Grove = 7, GroveShare = 0.6f, Lean = 0.1f, Size = (0.5f, 1.3f), Light = (0, 0.4f), VisibleRange = 38, FarFrom = 26 },
             Coral("Tube sponge", f => Sponges.Tubes(f, Color.Hex(0xB84A18), Color.Hex(0xFFB82C), Color.Hex(0x5A2008)), sponge, garden with { Kelp = 0.25f, Sand = 0.2f, Canyon = 0.6f, Deep = 0.25f }, isRound: true) with { Spacing = 4.5f, Lean = 0.15f, Light = (0.4f, 1.1f), Size = (0.6f, 1.6f) },
 
@@ -88,7 +89,7 @@ internal static class PlantList
             },
             new("Clam", Shells.Clam(1, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), Shells.Clam(0, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), new Material { IsTwoSided = true, Gloss = 0.3f })
             {
-                Likes = sand with { Garden = 0.5f }, Close = Shells.Clam(2, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), CloseTo = 14, OnGround = true, Spacing = 13, Size = (0.5f, 1.2f), Depth = 0.1f, VisibleRange = 50,
+                Avoids = meadow, Likes = sand with { Garden = 0.5f }, Close = Shells.Clam(2, Color.Hex(0xD8D0C0), Color.Hex(0x3A7AF0)), CloseTo = 14, OnGround = true, Spacing = 13, Size = (0.5f, 1.2f), Depth = 0.1f, VisibleRange = 50,
             },
 
             // The deep: barrels and whips in the last blue light, and some that bring their own.
@@ -182,8 +183,8 @@ internal static class PlantList
         Coral(name + " on a wall", f => Bent.Copy(grow(f), radius), material, likes, isRound: true) with { IsClimber = true, OnGround = false, Facing = (-0.3f, 0.5f), Light = (0.45f, 1.1f), Depth = 0.08f };
 
     /// <summary>One of the flowers of the great meadow, under which a whole fish can hide.</summary>
-    private static Plant Giant(string name, Color foot, Color arm, Color tip) =>
-        new(name, Anemones.Crown(1.5f, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), new Material { Sway = 0.06f, Glow = 0.2f, Gloss = 0.2f })
+    private static Plant Giant(string name, Material flesh, Color foot, Color arm, Color tip) =>
+        new(name, Anemones.Crown(1.5f, foot, arm, tip), Anemones.Crown(0, foot, arm, tip), flesh)
         {
             Close = Anemones.Crown(2, foot, arm, tip),
             CloseTo = 12,
@@ -191,7 +192,8 @@ internal static class PlantList
             Likes = new Shares(1, 1, 1, 1, 0),
             Around = (ReefMap.AnemoneMeadow, 34),
             OnGround = true,
-            Room = 0.62f,
+            Room = 0.73f,
+            Depth = 0.06f,
             Spacing = 6,
             Size = (1.8f, 4.6f),
             Lean = 0.4f,
