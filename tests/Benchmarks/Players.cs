@@ -27,7 +27,7 @@ internal static class Players
         PlayerManager_Legacy.Required.deadpool = true;
         GoOn();
         Hold(KeyCode.W, isHeld: true);
-        // It is to be out of its burrow before it turns: against the wall in there it would run on the spot.
+        // It is to be out of its burrow before it turns: in there it would only run against walls.
         Hold(KeyCode.D, isHeld: Time.Now % 7 > 6.2f);
         Hold(KeyCode.F, isHeld: Time.Now % 2 < 0.2f);
 

@@ -25,6 +25,9 @@ internal sealed class HeadRoom : Component
         if (reach < Breadth) { return; }
         way /= reach;
         // It finds its way round trunks by touching them, and digs with its head in the heap.
-        if (Physics.CastSphere(start, Breadth, way, reach, LayerMask.Of(Layers.Obstacle), out var wall) && wall.Collider.SceneObject.Tag == Tags.Stone) { wolf.Movement.Step(way * (wall.Distance - reach)); }
+        if (!Physics.CastSphere(start, Breadth, way, reach, LayerMask.Of(Layers.Obstacle), out var wall) || wall.Collider.SceneObject.Tag != Tags.Stone) { return; }
+        // Straight away from the wall, so that it slides along it: pushed back along its own way it would run on the spot.
+        var outwards = (wall.Normal with { Y = 0 }).Normalized();
+        wolf.Movement.Step(outwards * ((wall.Distance - reach) * MathF.Min(Vector3.Dot(way, outwards), 0)));
     }
 }

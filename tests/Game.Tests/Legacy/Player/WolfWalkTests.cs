@@ -119,7 +119,7 @@ public class WolfWalkTests : WorldTest
     public void Its_head_stays_out_of_walls()
     {
         const float Wall = 4;
-        wolf = Clearing.Start(fill: static () => new SceneObject("Wall") { Layer = Layers.Obstacle, Tag = Tags.Stone, Transform = { Position = new Vector3(0, 0, Wall + 1) } }.Add(new BoxCollider { Size = new Vector3(40, 6, 2) }));
+        wolf = Clearing.Start(fill: static () => AddWall(Wall, yaw: 0));
         float farthest = 0;
         foreach (var key in new[] { KeyCode.W, KeyCode.D, KeyCode.W, KeyCode.A, KeyCode.W })
         {
@@ -132,6 +132,22 @@ public class WolfWalkTests : WorldTest
             Keys.Release(key);
         }
         Assert.InRange(farthest, Wall - 0.5f, Wall + 0.1f);
+    }
+
+    /// <param name="angle">Between its way and the wall, on either side, degrees.</param>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(-30)]
+    [InlineData(60)]
+    [InlineData(-60)]
+    public void It_runs_on_along_a_wall_that_it_meets_at_an_angle(float angle)
+    {
+        wolf = Clearing.Start(fill: () => AddWall(2, yaw: angle > 0 ? 90 - angle : -90 - angle));
+        Keys.Press(KeyCode.W);
+        Frames(60);
+        var before = Place;
+        Frames(60);
+        Assert.True(Vector3.Distance(before, Place) > 5 * MathF.Cos(angle * Angles.ToRadians), $"{Vector3.Distance(before, Place):0.0} m in a second");
     }
 
     [Fact]
@@ -247,5 +263,13 @@ public class WolfWalkTests : WorldTest
         }
         Assert.InRange(hidden, 0, 15);
         Assert.Equal(-wolf.WaterFinder.SwimDepth, Place.Y, 0.02f);
+    }
+
+    private static void AddWall(float away, float yaw)
+    {
+        var rotation = Angles.FromEuler(0, yaw);
+        var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Tag = Tags.Stone };
+        wall.Transform.SetPose(Vector3.Transform(new Vector3(0, 0, away + 1), rotation), rotation);
+        wall.Add(new BoxCollider { Size = new Vector3(40, 6, 2) });
     }
 }
