@@ -43,7 +43,7 @@ public static class ForestFamily
         // Its teeth are in the fur: one saw it bite the air.
         family.AttackRange = 0.6f;
         // A pack follows its leader: it is felt beside one that fights, and wins nothing for one that looks on.
-        family.JointAttackPowerMult = 2.2f;
+        family.JointAttackPowerMult = 1.6f;
         // A cub whose wish has come true is content for a while.
         family.DemandCooldown = 30;
         (family.FollowAngularAcceleration, family.CommonAngularAcceleration) = (30, 20);
