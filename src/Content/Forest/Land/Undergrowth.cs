@@ -57,24 +57,24 @@ internal static class Undergrowth
             // Which the eye finds farther away, where the sward has gone.
             new("Tussocks", Herbs.Sward(3, 0.8f, 0.24f, turf, Color.Lerp(turf, blade, 0.65f), 12), sward)
             {
-                FarMesh = Herbs.Sward(1, 1.5f, 0.26f, turf, Color.Lerp(turf, blade, 0.3f), 13), FarFrom = 12,
-                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1.8f, Size = (1.2f, 1.7f), Grove = 9, Share = 0.8f, IsSpread = true, IsTurf = true, OnMounds = 60, VisibleRange = 42,
+                FarMesh = Herbs.Sward(1, 1.5f, 0.26f, turf, Color.Lerp(turf, blade, 0.3f), 13), FarFrom = 10,
+                Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1.8f, Size = (1.2f, 1.7f), Grove = 9, Share = 0.8f, IsSpread = true, IsTurf = true, OnMounds = 60, VisibleRange = 36,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
             {
-                FarMesh = Herbs.Grass(4, 0.08f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), FarFrom = 15,
-                Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.26f, VisibleRange = 30,
+                FarMesh = Herbs.Grass(4, 0.08f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), FarFrom = 13,
+                Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.26f, VisibleRange = 26,
             },
             new("Fern", Herbs.Fern(8, 3, shade, sun), fern)
             {
-                FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, OnMounds = 34, VisibleRange = 36,
+                FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, OnMounds = 34, VisibleRange = 31,
             },
             Flowers("Daisies", 7, 0.11f, 7, 0.15f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f) },
             Flowers("Buttercups", 7, 0.085f, 5, 0.5f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f) },
             Flowers("Bellflowers", 6, 0.1f, 5, 0.7f, 0x8C7CF0, 0xE8E0FF, 5) with { Likes = new(0.5f, 0.7f, 0.9f, 0.3f, 0.1f, 0) },
             Flowers("Wood anemones", 8, 0.12f, 6, 0.25f, 0xF6F0FF, 0xF0E070, 6) with { Likes = new(0, 0.9f, 0.6f, 0, 0.3f, 0), Size = (0.16f, 0.28f) },
             // No higher than the wolf's back: right before the eye each star would hide as much as a wolf.
-            Flowers("Fireweed", 8, 0.065f, 5, 0.5f, 0xF070B8, 0xFFDC60, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.34f, 0.6f), VisibleRange = 36 },
+            Flowers("Fireweed", 8, 0.065f, 5, 0.5f, 0xF070B8, 0xFFDC60, 7) with { Likes = new(0.4f, 0, 0, 0.6f, 0.2f, 0), Size = (0.34f, 0.6f), VisibleRange = 31 },
             new("Stones", Cobbles.Boulder(9, 16, 1), stone)
             {
                 FarMesh = Cobbles.Boulder(4, 7, 1), Likes = new(0.25f, 0.3f, 0.2f, 0.8f, 0.5f, 0.2f), Spacing = 4.2f, Size = (0.1f, 0.42f), Grove = 16, Share = 0.45f, Depth = (float.MinValue, 0.3f), IsOnPaths = true, GrassAround = 0.66f, VisibleRange = 42, FarFrom = 10,
@@ -87,7 +87,7 @@ internal static class Undergrowth
             },
             new("Water lilies", Herbs.Lilies(1), new Material { IsFoliage = true, IsTwoSided = true })
             {
-                Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Draught = 0, VisibleRange = 44,
+                Likes = new(1, 1, 1, 1, 1, 1), Spacing = 2.6f, Size = (0.8f, 1.3f), Grove = 12, Share = 0.34f, Depth = (0.45f, 1.5f), Draught = 0, VisibleRange = 37,
             },
             new("Shore stones", Cobbles.Boulder(9, 16, 3), stone)
             {
@@ -95,24 +95,24 @@ internal static class Undergrowth
             },
             new("Sedge", Herbs.Sward(5, 1.3f, 0.95f, Color.Hex(0x5C7438), Color.Hex(0xA0B85C), 5), sward)
             {
-                FarMesh = Herbs.Sward(2, 1.5f, 0.9f, Color.Hex(0x5C7438), Color.Hex(0xA0B85C), 5), FarFrom = 12,
-                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.65f, Size = (0.25f, 0.6f), Grove = 2.5f, Share = 0.75f, Depth = (-0.75f, 0.04f), IsOnPaths = true, FromBrook = -0.5f, VisibleRange = 30,
+                FarMesh = Herbs.Sward(2, 1.5f, 0.9f, Color.Hex(0x5C7438), Color.Hex(0xA0B85C), 5), FarFrom = 10,
+                Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.65f, Size = (0.25f, 0.6f), Grove = 2.5f, Share = 0.75f, Depth = (-0.75f, 0.04f), IsOnPaths = true, FromBrook = -0.5f, VisibleRange = 26,
             },
             Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.3f, 0.46f) },
             // What one sees at one's feet, and nobody from afar.
             new("Sward", Herbs.Sward(12, 0.7f, 0.25f, turf, blade, 8), sward)
             {
-                MiddleMesh = Herbs.Sward(5, 0.9f, 0.24f, turf, Color.Lerp(turf, blade, 0.85f), 8), MiddleFrom = 7, FarMesh = Herbs.Sward(2, 1.4f, 0.24f, turf, Color.Lerp(turf, blade, 0.4f), 8), FarFrom = 12,
-                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.2f, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, IsTurf = true, FromBrook = 1, VisibleRange = 23,
+                MiddleMesh = Herbs.Sward(5, 0.9f, 0.24f, turf, Color.Lerp(turf, blade, 0.85f), 8), MiddleFrom = 6, FarMesh = Herbs.Sward(2, 1.4f, 0.24f, turf, Color.Lerp(turf, blade, 0.4f), 8), FarFrom = 10,
+                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.2f, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, IsTurf = true, FromBrook = 1, VisibleRange = 20,
             },
             new("Fallen leaves", Herbs.Carpet(), leaves)
             {
-                Likes = new(0, 1, 0.6f, 0, 0, 0), Spacing = 1.3f, Size = (0.5f, 1), Grove = 5, Share = 0.5f, IsOnPaths = true, IsSpread = true, VisibleRange = 14,
+                Likes = new(0, 1, 0.6f, 0, 0, 0), Spacing = 1.3f, Size = (0.5f, 1), Grove = 5, Share = 0.5f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
             },
             new("Cones and twigs", Herbs.Fallen(3, 6, 6, [Color.Hex(0x64482C)], 10), fallen)
             {
-                FarMesh = Herbs.Fallen(0, 4, 0, [Color.Hex(0x64482C)], 10), FarFrom = 5.5f,
-                Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 12,
+                FarMesh = Herbs.Fallen(0, 4, 0, [Color.Hex(0x64482C)], 10), FarFrom = 4.5f,
+                Likes = new(0, 0, 0.1f, 1, 1, 0), Spacing = 1.7f, Size = (0.7f, 1), Grove = 4, Share = 0.55f, IsOnPaths = true, IsSpread = true, VisibleRange = 10,
             },
             new("Blown leaves", Herbs.Carpet(), leaves) { Likes = default, Spacing = 1, Size = (0.5f, 0.95f), InBurrows = 50, IsSpread = true, VisibleRange = 26 },
             new("Bushes", Herbs.Bush(Color.Hex(0x4C6C34), Color.Hex(0xA4C05C)), Cut(pictures[4], 0.02f))
@@ -122,21 +122,21 @@ internal static class Undergrowth
             // Steep ground would be bare: nothing else holds on there.
             new("Bracken", Herbs.Fern(7, 2, shade, Color.Hex(0x8CAC48)), fern)
             {
-                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, FromBrook = 2.5f, VisibleRange = 55, FarFrom = 12,
+                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, FromBrook = 2.5f, VisibleRange = 47, FarFrom = 10,
             },
             new("Clover", Herbs.Carpet(), clover)
             {
-                Likes = new(1, 0.3f, 0.7f, 0.1f, 0, 0.2f), Spacing = 1.3f, Size = (0.6f, 1.1f), Grove = 6, Share = 0.36f, IsSpread = true, VisibleRange = 17,
+                Likes = new(1, 0.3f, 0.7f, 0.1f, 0, 0.2f), Spacing = 1.3f, Size = (0.6f, 1.1f), Grove = 6, Share = 0.36f, IsSpread = true, VisibleRange = 14,
             },
             new("Bank grass", Herbs.Sward(10, 0.6f, 0.36f, turf, blade, 16, isCombed: true), sward)
             {
-                MiddleMesh = Herbs.Sward(6, 0.75f, 0.38f, turf, blade, 16, isCombed: true), MiddleFrom = 7, FarMesh = Herbs.Sward(2, 1.3f, 0.36f, turf, blade, 16, isCombed: true), FarFrom = 15,
-                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.1f, Size = (0.9f, 1.4f), Grove = 4, Share = 1.3f, IsSpread = true, IsTurf = true, IsOnSlopes = true, FromBrook = 1.5f, VisibleRange = 30,
+                MiddleMesh = Herbs.Sward(6, 0.75f, 0.38f, turf, blade, 16, isCombed: true), MiddleFrom = 6, FarMesh = Herbs.Sward(2, 1.3f, 0.36f, turf, blade, 16, isCombed: true), FarFrom = 13,
+                Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.1f, Size = (0.9f, 1.4f), Grove = 4, Share = 1.3f, IsSpread = true, IsTurf = true, IsOnSlopes = true, FromBrook = 1.5f, VisibleRange = 26,
             },
             // What is seen of a meadow across the water: longer grass in long strokes.
             new("Far grass", Herbs.Sward(1, 3.4f, 0.5f, turf, Color.Lerp(blade, Color.Hex(0xD2C67C), 0.4f), 18), sward)
             {
-                Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 88,
+                Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 75,
             },
             AtHome("Bedding", Nest.Bedding(), new Material(Cut(pictures[0], 0)) { Color = dry }, BurrowSpots.Nests) with { VisibleRange = 40 },
             AtHome("Straws", Nest.Straws(), new Material(Cut(pictures[6], 0)) { Color = dry }, BurrowSpots.Nests) with { VisibleRange = 18 },
@@ -150,8 +150,8 @@ internal static class Undergrowth
             AtHome("Moss in the sun", Herbs.Carpet(), new Material(clover) { Color = Color.Hex(0xC8BCA0) }, static ground => BurrowSpots.InSun(ground, 12, 0.4f, 0.8f)),
             new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 6, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = BurrowSpots.ArchStones, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
             new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1, 0.88f, 0.74f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = BurrowSpots.WallStones, GivesWay = true, VisibleRange = 20 },
-            new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 12 },
-            new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 30 },
+            new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 10 },
+            new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 26 },
             gravel,
             gravel with { Name = "Gravel at falls", OwnPlaces = static ground => Waterfall.All.SelectMany(fall => fall.Gravel(ground)) },
             new("Wet stones", Cobbles.Boulder(7, 11, 6, isRaised: true), new Material { Texture = Cobbles.Picture, Color = Color.Hex(0x868E92), Gloss = 0.16f })
@@ -162,7 +162,7 @@ internal static class Undergrowth
             gravel with { Name = "Pebbles before burrows", OwnPlaces = static ground => BurrowSpots.Sides(ground, 12, 0.4f, 0.8f) },
             new("Litter before burrows", Herbs.Fallen(16, 4, 1, [Color.Hex(0x9A6A34), Color.Hex(0x7C5430), Color.Hex(0xA88444)], 22), fallen)
             {
-                Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = static ground => BurrowSpots.Sides(ground, 12, 0.8f, 1.2f), VisibleRange = 8,
+                Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = static ground => BurrowSpots.Sides(ground, 12, 0.8f, 1.2f), VisibleRange = 7,
             },
             bones,
             bones with { Name = "Bones at nests", OwnPlaces = static ground => BurrowSpots.AroundNests(ground, 3) },
