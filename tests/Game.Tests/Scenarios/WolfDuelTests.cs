@@ -29,7 +29,9 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         var usual = Live(WolfFighter.Manner.Hold, 20, spellLevel: 1);
         // A hare is no danger to anybody, and there are many at first.
         Assert.InRange(idle.Won, 0, level < 3 ? 0.7f : 0.4f);
-        Assert.InRange(plain.Won, 0.5f, 0.95f);
+        // A beginner may win all its first fights, though not unhurt.
+        Assert.InRange(plain.Won, 0.5f, level < 3 ? 1 : 0.95f);
+        Assert.InRange(plain.Health, 0, 65);
         // Its first magic may still carry a newcomer.
         Assert.InRange(usual.Won, 0.5f, level < 6 ? 1 : 0.95f);
         Assert.InRange(usual.Health, 0, level < 3 ? 100 : level < 6 ? 75 : 65);
@@ -86,7 +88,9 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         var duel = new WolfDuel(level);
         var plain = Report($"level {level} with all magic, Hold", duel.Live(WolfFighter.Manner.Hold, Math.Max(asked, 24), spellLevel: 3));
         var skilled = Report($"level {level} with all magic, Well", duel.Live(WolfFighter.Manner.Well, Math.Max(asked, 4), spellLevel: 3));
-        Assert.InRange(plain.Won, 0.5f, 0.95f);
+        // A beginner may win all its first fights, though not unhurt.
+        Assert.InRange(plain.Won, 0.5f, level < 3 ? 1 : 0.95f);
+        Assert.InRange(plain.Health, 0, 65);
         Assert.InRange(plain.Health, 0, 70);
         Assert.InRange(skilled.Won, 0.95f, 1);
         Assert.InRange(skilled.Health, 67, 100);
