@@ -21,7 +21,7 @@ internal static class Postcards
 
     private static readonly Dictionary<string, (Viewpoint View, Guest[] Guests)> forest = new()
     {
-        ["brook"] = (new(47.85f, 22.05f, 1.2f, 1, 36), [new(ForestKinds.Wolf, new(0.7f, 0, 3.62f), 226, "Drink"), new(ForestKinds.Cub, new(1.4f, 0, 3.9f), 205, Scale: 0.6f) { Sight = new(-1.5f, 0, 3) }]),
+        ["brook"] = (new(47.85f, 22.05f, 1.2f, 1, 36), [new(ForestKinds.Wolf, new(0.7f, 0, 3.62f), 226, "Drink"), new(ForestKinds.Cub, new(1.9f, 0, 3.5f), 215, Scale: 0.6f) { Sight = new(-1.5f, 0, 3) }]),
         // The sun comes in through the roof behind them.
         ["den"] = (new(-88.4f, 50.8f, 0.6f, -3, 296), [new(ForestKinds.Wolf, new(0.2f, 0, 2.7f), 215), new(ForestKinds.Cub, new(-0.75f, 0, 2.55f), 160, "Sit", Scale: 0.62f)]),
         ["oaks"] = (new(-82.8f, -5, 0.85f, 4, 85), [new(ForestKinds.Wolf, new(-0.45f, 0, 2.9f), 138, "Play", 0.3f) { Sight = new(0.6f, 0.45f, 2.2f) }, new(ForestKinds.Cub, new(0.65f, 0, 2.7f), 212, "Sit", 0.3f, Scale: 0.7f) { Sight = new(-0.2f, 0.6f, 2) }]),
