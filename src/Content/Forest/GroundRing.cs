@@ -8,10 +8,9 @@ internal sealed class GroundRing
 {
     private const int Sides = 48;
 
-    /// <summary>Grass does not hide it.</summary>
     private const float Height = 0.3f;
 
-    /// <summary>By so much nearer to the eye than it looks, in metres: tall grass covered half of it.</summary>
+    /// <summary>By so much nearer to the eye than it looks, in metres: so grass does not hide it.</summary>
     private const float Nearness = 0.8f;
 
     /// <summary>Brightest at its foot.</summary>
