@@ -14,6 +14,12 @@ internal static class ForestScreenPage
         ["feast"] = Feast,
         ["day"] = PrepareDay,
         ["drinking"] = Drink,
+        ["thirsty"] = static second =>
+        {
+            if (second > 0) { KeepPeace(); }
+            if (second == 1) { GoTo(new Vector3(-6, 25, -12), 30); }
+            if (second > 1) { Time.Scale = Wolf.Drinker.IsLongingForWater ? 1 : 10; }
+        },
         ["wading"] = static second =>
         {
             // Upstream along the brook.

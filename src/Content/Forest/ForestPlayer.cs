@@ -77,6 +77,7 @@ public static class ForestPlayer
         WolfSounds.AddTo(root);
         ForestCreatures.AddBattleCry(root, WolfSounds.Growls);
         Breath.AddTo(root, body.Mouth);
+        Refreshment.AddTo(root, body);
         root.Add<PlayerStunController_Legacy>();
         root.Add<Holder>();
         root.Add(new PlayerItemFinder { pickableItemsMask = LayerMask.Of(Layers.Item) });

@@ -68,6 +68,6 @@ internal static class ForestTuning
         player.stealthDamage = new ModChar(250);
         player.SceneObject.Add<WolfGrowth>();
         player.digTime = new ModChar(3.5f);
-        player.SceneObject.AddChild("Freshness").Add(new SaturationBuff { modifiers = [new("movementConfig/speedMedium", 12, ModChar.ValueType.PercFromSource)] });
+        player.SceneObject.AddChild("Freshness").Add(new SaturationBuff());
     }
 }

@@ -18,6 +18,7 @@ public sealed class Beast : AnimalBody
     private static readonly int sip = Animator.Hash(BeastController.Sip);
     private static readonly int foreStep = Animator.Hash(BeastController.ForeStep);
     private static readonly int hindStep = Animator.Hash(BeastController.HindStep);
+    private static readonly int shake = Animator.Hash(BeastController.Shake);
 
     /// <summary>Seconds from the end of drawing back to the moment at which the blow lands.</summary>
     private const float StrikeTime = 0.18f;
@@ -37,6 +38,9 @@ public sealed class Beast : AnimalBody
     private float sight;
     private float untilGlance;
     private bool isLookingAtViewer;
+
+    /// <summary>How much of a shake is over, 0 while there is none.</summary>
+    private float shaken;
 
     public required BeastKind Kind { get; init; }
 
@@ -72,6 +76,9 @@ public sealed class Beast : AnimalBody
         });
     }
 
+    /// <summary>It shakes itself from head to tail, whatever else it does.</summary>
+    public void Shake() => shaken = 1e-3f;
+
     /// <summary>Seconds for which one sees a blow coming.</summary>
     public static float WarningTime(float height, float haste) => (DrawTime(height) / haste) + StrikeTime;
 
@@ -79,7 +86,7 @@ public sealed class Beast : AnimalBody
     {
         base.OnEnable();
         place = Transform.Position;
-        (speed, foreHeight, hindHeight, ahead, depth) = (0, 0, 0, 0, 0);
+        (speed, foreHeight, hindHeight, ahead, depth, shaken) = (0, 0, 0, 0, 0, 0);
         (bearing, nextBearing, untilGlance, isLookingAtViewer) = (default, default, 0, false);
         movements = BeastLooks.Of(Kind).Movements;
     }
@@ -100,6 +107,10 @@ public sealed class Beast : AnimalBody
         StepOnRemains(seconds);
         ReachForWater(seconds);
         StirWater(seconds);
+        if (shaken == 0) { return; }
+        shaken += seconds / movements!.Shake.Length;
+        if (shaken >= 1) { shaken = 0; }
+        Animator.SetFloat(shake, shaken);
     }
 
     /// <summary>No two that stand about do it alike: one scents, one looks back, one lets its head hang.</summary>

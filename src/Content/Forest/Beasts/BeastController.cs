@@ -45,6 +45,7 @@ public static class BeastController
     internal const string Sip = "Sip";
     internal const string ForeStep = "ForeStep";
     internal const string HindStep = "HindStep";
+    internal const string Shake = "Shake";
 
     private const string Draw = "Draw";
 
@@ -142,7 +143,7 @@ public static class BeastController
         _ => [static () => new ExtraIdleChecker()],
     };
 
-    private static Parameter[] Bearings => [AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood, Glance, Gaze, Carriage, Stance, Sip, ForeStep, HindStep];
+    private static Parameter[] Bearings => [AnimalBody.Steering, AnimalBody.Blinking, AnimalBody.Childhood, Glance, Gaze, Carriage, Stance, Sip, ForeStep, HindStep, Shake];
 
     private static Overlay[] Overlays(BeastMovements moves) =>
     [
@@ -156,6 +157,7 @@ public static class BeastController
         new(Sip, 0, 1, moves.Sip),
         new(ForeStep, 0, 1, moves.ForeStep),
         new(HindStep, 0, 1, moves.HindStep),
+        new(Shake, 0, 1, moves.Shake),
     ];
 
     /// <summary>What may happen at any time.</summary>

@@ -269,15 +269,26 @@ internal sealed partial class BeastMovements
     private void ActStretch(Puppet puppet, float time)
     {
         float low = Hill(time, 0, 0.2f, 0.45f, 0.62f), shake = Hill(time, 0.64f, 0.7f, 0.84f, 0.96f);
-        puppet.Body(up: -0.14f * low, ahead: -0.08f * low, pitch: 17 * low, roll: 7 * shake * Wheel(time * 14));
+        puppet.Body(up: -0.14f * low, ahead: -0.08f * low, pitch: 17 * low);
         puppet.Arch(-12 * low);
         puppet.Neck(-10 * low);
-        puppet.Head(down: -10 * low, roll: 22 * shake * Wheel((time * 14) + 0.15f));
+        puppet.Head(down: -10 * low);
         puppet.Jaw(34 * Hill(time, 0.16f, 0.26f, 0.36f, 0.46f));
-        puppet.Close(MathF.Max(0.9f * Hill(time, 0.16f, 0.24f, 0.38f, 0.48f), 0.7f * shake));
-        puppet.Ears(24 * low, 20 * shake * Wheel(time * 14), 20 * shake * Wheel(time * 14));
-        puppet.Tail(30 * low, 12 * shake * Wheel(time * 14), -12 * shake * Wheel(time * 14));
+        puppet.Close(0.9f * Hill(time, 0.16f, 0.24f, 0.38f, 0.48f));
+        puppet.Ears(24 * low);
+        puppet.Tail(30 * low);
+        ActShake(puppet, shake, time * 14);
         var fore = puppet.Foot(0, 0, 0.3f * low, -34 * low);
         puppet.Stand(fore, fore, default, default);
+    }
+
+    private static void ActShake(Puppet puppet, float strength, float turn)
+    {
+        float aside = strength * Wheel(turn);
+        puppet.Body(roll: 7 * aside);
+        puppet.Head(roll: 22 * strength * Wheel(turn + 0.15f));
+        puppet.Close(0.7f * strength);
+        puppet.Ears(0, 20 * aside, 20 * aside);
+        puppet.Tail(0, 12 * aside, -12 * aside);
     }
 }

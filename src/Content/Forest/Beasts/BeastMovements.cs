@@ -91,6 +91,7 @@ internal sealed partial class BeastMovements
         Sip = Clip("Sip", 1, false, ActSip);
         ForeStep = Clip("ForeStep", 1, false, (puppet, time) => ActStep(puppet, time, 0));
         HindStep = Clip("HindStep", 1, false, (puppet, time) => ActStep(puppet, 0, time));
+        Shake = Clip("Shake", 1.1f, false, static (puppet, time) => ActShake(puppet, Hill(time, 0, 0.12f, 0.7f, 1), time * 6));
         Childhood = MakeChildhood();
     }
 
@@ -204,6 +205,9 @@ internal sealed partial class BeastMovements
     public AnimationClip ForeStep { get; }
 
     public AnimationClip HindStep { get; }
+
+    /// <summary>The water flies from its coat.</summary>
+    public AnimationClip Shake { get; }
 
     /// <summary>From grown up to new-born: a large head with large eyes on short legs.</summary>
     public AnimationClip Childhood { get; }

@@ -41,6 +41,7 @@ internal static class ForestScreens
         screen.Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
         ForestPanels.AddTo(screen);
         ThreatMarks.AddTo(screen);
+        WaterMark.AddTo(screen);
         WalkControls.AddTo(screen);
         WolfStatus.AddTo(screen);
         FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub, top: 300, ForestIcons.Coin);

@@ -22,18 +22,20 @@ internal static class WolfStatus
         var (health, claws) = StatusPanels.AddHealthBar(corner);
         health.SceneObject.Add(new PlayerHealthPanel_Legacy { HealthBar = health, ChamferCombatFills = [claws] });
 
-        var water = StatusPanels.AddSecondBar(corner, "Water", Theme.Sky, ForestIcons.Water);
-        (water.BlinkThresholdPerc, water.valueDisplay) = (0, Bar.ValueDisplay.None);
-        var thirst = water.SceneObject.AddImage("Thirsty", Theme.Glow, Theme.Sky.WithAlpha(0.6f));
-        thirst.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-14, 0), new Vector2(72));
-        thirst.Transform.SiblingIndex = 0;
+        // Small: whoever has drunk sees it on the wolf itself, and whoever has not lacks nothing.
+        var water = corner.AddBar("Water", Theme.Sky, display: Bar.ValueDisplay.None);
+        water.BlinkThresholdPerc = 0;
+        water.Transform.Rectangle!.PinTo(new Vector2(0, 1), new Vector2(112, -76), new Vector2(90, 14));
+        var thirst = water.SceneObject.AddImage("Thirsty", Theme.Glow, Theme.Sky.WithAlpha(0.9f));
+        thirst.Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-36, 0), new Vector2(64));
+        water.SceneObject.AddImage("Sign", ForestIcons.Water).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(-18, 0), new Vector2(28));
         corner.Add(new PlayerSatietyPanel_Legacy
         {
             ThirstBar = water.SceneObject.Add(new ThirstBar { Bar = water }),
             ThirstObject = water.SceneObject.Add(new ThirstObject { ThirstBackground = thirst }),
         });
 
-        var (group, experience, action) = StatusPanels.AddProgressBars(corner);
+        var (group, experience, action) = StatusPanels.AddProgressBars(corner, top: 48);
         group.Add(new PlayerExperiencePanel
         {
             ExperienceBar = experience,

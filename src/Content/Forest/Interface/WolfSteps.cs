@@ -75,8 +75,6 @@ public sealed class WolfSteps : LessonCard
         ("Hunt", static _ => true),
         ("Cub", static wolf => wolf.FlockFeeder is not null && FamilyManager_Legacy.Required.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
         ("Thirst", static wolf => wolf.Drinker is { IsThirsty: true }),
-        // Whoever stands at the water with little left in the bar expects to drink.
-        ("Wait", static wolf => wolf is { WaterFinder.HasDrinkWater: true, Drinker: { IsThirsty: false, SaturationTimer: var timer } } && timer.TimeLeft < timer.Interval * 0.4f),
     ];
 
     /// <summary>What the guide's hand points at, and what is said about it meanwhile.</summary>

@@ -17,6 +17,9 @@ internal sealed class Breath : Component
 
     public required AudioSource Source { get; init; }
 
+    /// <summary>It pants as if it had run.</summary>
+    public bool IsDry { get; set; }
+
     public static void AddTo(SceneObject body, Transform mouth) =>
         body.Add(new Breath { Source = mouth.SceneObject.Add(new AudioSource { Clip = panting, Loop = true, SpatialBlend = 0.6f, MaxDistance = 20 }) });
 
@@ -27,7 +30,7 @@ internal sealed class Breath : Component
         if (Time.Delta <= 0) { return; }
         float speed = Vector3.Distance(place, Transform.Position) / Time.Delta;
         place = Transform.Position;
-        effort = Math.Clamp(effort + (Time.Delta * (speed > EasySpeed ? Cost : -Rest)), 0, 1);
+        effort = Math.Clamp(effort + (Time.Delta * (speed > EasySpeed || IsDry ? Cost : -Rest)), 0, 1);
         Source.Volume = Smooth.Step(0.2f, 1, effort);
         Source.Pitch = 0.85f + (0.3f * effort);
         if (Source.IsPlaying == effort > 0.2f) { return; }

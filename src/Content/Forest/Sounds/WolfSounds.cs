@@ -26,6 +26,9 @@ internal static class WolfSounds
 
     public static IReadOnlyList<AudioClip> Growls { get; } = Sounds.Takes("growl", 3, 0.55f, -21, Growl);
 
+    /// <summary>A wet coat that flaps from side to side.</summary>
+    public static IReadOnlyList<AudioClip> Shakes { get; } = Sounds.Takes("shake", 2, 1.1f, -23, Shake);
+
     /// <summary>Both forepaws in turn, to be repeated.</summary>
     public static IReadOnlyList<AudioClip> Digging { get; } = Sounds.Takes("digging", 3, 0.72f, -27, Dig);
 
@@ -115,6 +118,18 @@ internal static class WolfSounds
         var random = new Random(seed);
         float own = 0.9f + (0.2f * random.NextSingle());
         tape.Add(SeaNoise.Call(0.5f, part => own * (95 + (45 * MathF.Sin(MathF.PI * part))), 480, 1150, 0.95f, random), 0);
+    }
+
+    private static void Shake(Tape tape, int seed)
+    {
+        var random = new Random(seed);
+        for (int i = 0; i < 10; i++)
+        {
+            float begin = 0.08f + (i * 0.083f), strength = i is 0 or 9 ? 0.5f : 1;
+            tape.Add(SeaNoise.Thud(210 + (60 * random.NextSingle()), 90, 0.05f), begin, 0.5f * strength);
+            tape.Add(SeaNoise.Rush(0.1f, 900, 3200 + (900 * random.NextSingle()), random, peak: 0.3f), begin, 0.7f * strength);
+        }
+        for (int i = 0; i < 6; i++) { tape.Add(SeaNoise.Bubble(700 + (900 * random.NextSingle())), 0.3f + (0.12f * i), 0.12f); }
     }
 
     private static void Dig(Tape tape, int seed)

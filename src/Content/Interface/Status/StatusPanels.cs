@@ -58,20 +58,14 @@ internal static class StatusPanels
 
     private static void AddSatiety(SceneObject corner)
     {
-        var bar = AddSecondBar(corner, "Satiety", Theme.Sun, Icons.Fish);
+        // Right below that of the health.
+        var bar = corner.AddBar("Satiety", Theme.Sun);
+        Place(bar, top: 46, width: 280, height: 32);
+        AddSign(bar, Icons.Fish);
         bar.BlinkThresholdPerc = PlayerTuning.HungryBelow * 100;
         // A stomach grows with the levels, and 101 would look like a mistake.
         bar.valueDisplay = Bar.ValueDisplay.Percent;
         bar.SceneObject.Add(new PlayerSatietyPanel { Bar = bar });
-    }
-
-    /// <summary>Right below that of the health.</summary>
-    public static Bar AddSecondBar(SceneObject corner, string name, Color color, Sprite sign)
-    {
-        var bar = corner.AddBar(name, color);
-        Place(bar, top: 46, width: 280, height: 32);
-        AddSign(bar, sign);
-        return bar;
     }
 
     /// <summary>The way to the next level, or the meal while there is one.</summary>
@@ -87,7 +81,7 @@ internal static class StatusPanels
         });
     }
 
-    public static (SceneObject Group, Bar Experience, Bar Action) AddProgressBars(SceneObject corner)
+    public static (SceneObject Group, Bar Experience, Bar Action) AddProgressBars(SceneObject corner, float top = 86)
     {
         var group = corner.AddRectangle("Progress").SceneObject;
         var experience = group.AddBar("Experience", Theme.Sky, display: Bar.ValueDisplay.None);
@@ -95,7 +89,7 @@ internal static class StatusPanels
         foreach (var bar in (ReadOnlySpan<Bar>)[experience, meal])
         {
             bar.BlinkThresholdPerc = 0;
-            Place(bar, top: 86, width: 220, height: 16);
+            Place(bar, top, width: 220, height: 16);
         }
         return (group, experience, meal);
     }

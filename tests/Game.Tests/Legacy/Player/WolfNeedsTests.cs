@@ -90,7 +90,7 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((false, true, false, false, 1), (Wolf.Drinker.IsDrinking, Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Commands.HasActiveCommand, changes));
         Assert.InRange(Tuning.saturationTimeLeft, Tuning.drinkCooldown - 2, Tuning.drinkCooldown);
         Assert.IsType<DigButton>(ShownBy(buttons));
-        Assert.Equal(speed * 1.12f, Tuning.SpeedMedium, 0.001f);
+        Assert.Equal(speed * 1.4f, Tuning.SpeedMedium, 0.001f);
 
         SaveManager_Legacy.Required.SaveToLocal();
         EndProgram();
@@ -104,6 +104,20 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((true, true), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink));
         Frames(10 * 156, 0.1f);
         Assert.Equal((false, true, speed), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Tuning.SpeedMedium));
+    }
+
+    [Fact]
+    public void Nobody_has_to_drink_before_a_fight()
+    {
+        Wilds.Start([new(0, 0, 20)], static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(1, 1), new(1, 1)));
+        float speed = Tuning.SpeedMedium;
+        Wolf.Drinker.Quench();
+        Wilds.Run(0.5f);
+        Assert.InRange(Tuning.SpeedMedium, speed * 1.3f, speed * 1.5f);
+        var enemy = Wilds.Enemies.SpawnedNPCs.First();
+        Wilds.Go(enemy.Position + (enemy.Forward * 2));
+        Assert.True(Wilds.Until(static () => Wolf.DamageDealer.IsInCombat, longest: 5));
+        Assert.Equal(speed, Tuning.SpeedMedium);
     }
 
     [Fact]

@@ -7,6 +7,10 @@ public sealed class PlayerDrinker : Component, IInitializable
     /// <summary>Part of a drink that is left when there is room for more.</summary>
     private const float full = 0.9f;
 
+    /// <summary>Seconds of thirst after which it comes to mind, again and again, and for how long.</summary>
+    private const float longingPeriod = 120;
+    private const float longingTime = 12;
+
     private static readonly AnimatorHash drinkHash = new("Drink");
     private static readonly AnimatorHash isDrinkingHash = new("IsDrinking");
     private static readonly AnimatorHash drinkEnterHash = new("DrinkEnter");
@@ -16,6 +20,7 @@ public sealed class PlayerDrinker : Component, IInitializable
     private PlayerIntake intake = null!;
     private Action? endDrinkingCallback;
     private bool prevCanDrink;
+    private float thirstTime;
 
     /// <summary>Each drink asks once.</summary>
     private bool wasAdAsked;
@@ -43,6 +48,9 @@ public sealed class PlayerDrinker : Component, IInitializable
     public bool IsSaturated { get; internal set; }
 
     public bool IsThirsty => !IsSaturated;
+
+    /// <summary>It is thirsty and thinks of it. In between nobody need care.</summary>
+    public bool IsLongingForWater => thirstTime % longingPeriod > longingPeriod - longingTime;
 
     /// <summary>Runs as long as that.</summary>
     public Timer SaturationTimer { get; } = new(Manager.drinkCooldown, Timer.StartState.Expired);
@@ -108,6 +116,7 @@ public sealed class PlayerDrinker : Component, IInitializable
         SaturationTimer.Tick(Time.Delta);
         Manager.saturationTimeLeft = SaturationTimer.TimeLeft;
         if (IsSaturated && SaturationTimer.Expired) { SetSaturated(false); }
+        thirstTime = IsSaturated ? 0 : thirstTime + Time.Delta;
         UpdateDrinkAbility();
         if (!IsDrinking) { return; }
         if (intake.Update(Time.Delta, Manager.drinkTime)) { CompleteDrink(); }
