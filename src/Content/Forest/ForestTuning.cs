@@ -51,6 +51,7 @@ internal static class ForestTuning
         player.jumpQueueTime = 0.15f;
         player.fallSpeedMaximum = 40;
         player.waterDrag = 70;
+        player.drinkTime = 2;
         player.saveSaturation = true;
         player.isSleepEnabled = true;
         player.sleepTimer = player.SleepFrequencySec;
