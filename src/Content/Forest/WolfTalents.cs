@@ -18,6 +18,10 @@ internal static class WolfTalents
         manager.attackSpeedByHealth = new ModChar(80);
     }
 
+    private static bool HasMagic() => PlayerSpawner_Legacy.Player.OrNull()?.SpellController.HasSpell == true;
+
+    private static bool HasFriend() => AllySpawner.Instance is { CompanionSquadTimers.Count: > 0 };
+
     private static void AddTo(TalentManager_Legacy manager)
     {
         manager.talentBookVfxTemplates = [.. Effects.TalentsLearned];
@@ -34,11 +38,11 @@ internal static class WolfTalents
         Add("FleetPaws", ForestIcons.Paw, 3, new Talent_Legacy { extraCount = 1, modifiers = [Talents.Percent("movementConfig/speedMedium", 8)] });
         Add("LuckyPaws", ForestIcons.Coin, 3, new Talent_Legacy { isQuiet = true, extraCount = 2, modifiers = [Talents.Units("luck", 30)] });
         Add("WiseDigger", ForestIcons.Chest, 3, new Talent_Legacy { isQuiet = true, extraCount = 2, modifiers = [Talents.Percent("digExperience", 50), Talents.Units("chestsVisibleThroughObstacles", 1)] });
-        Add("LastingMagic", Icons.Clock, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Units("addSpellTimePerc", 30)] });
-        Add("TrueFriends", ForestIcons.Pack, 3, new Talent_Legacy { extraCount = 2, modifiers = [Talents.Percent("companionTime", 40)] });
+        Add("LastingMagic", Icons.Clock, 3, new Talent_Legacy { hasObject = HasMagic, extraCount = 2, modifiers = [Talents.Units("addSpellTimePerc", 30)] });
+        Add("TrueFriends", ForestIcons.Pack, 3, new Talent_Legacy { hasObject = HasFriend, extraCount = 2, modifiers = [Talents.Percent("companionTime", 40)] });
         Add("WarmThanks", Icons.Gift, 1, new ExtraGratitudeTalent { isQuiet = true, extraGratitude = [new(ResourceType.Coin, 8, 100), new(ResourceType.Key, 1, 30)] });
-        Add("ScrollScent", ForestIcons.Scroll, 3, new Talent_Legacy { isQuiet = true, modifiers = [Talents.Units("spellExtendPercByScroll", 30)] });
-        Add("GoldenMagic", Icons.Star, 3, new Talent_Legacy { isQuiet = true, modifiers = [Talents.Units("spellExtendPercByGem", 8)] });
+        Add("ScrollScent", ForestIcons.Scroll, 3, new Talent_Legacy { hasObject = HasMagic, isQuiet = true, modifiers = [Talents.Units("spellExtendPercByScroll", 30)] });
+        Add("GoldenMagic", Icons.Star, 3, new Talent_Legacy { hasObject = HasMagic, isQuiet = true, modifiers = [Talents.Units("spellExtendPercByGem", 8)] });
 
         shelf = AddShelf(Quality.Rare, playerLevel: 3, might: 0.8f);
         Add("FireHeart", SpellIcons.Fireball, 2, new SpellTalent { spellId = "Fireball", modifiers = [Talents.Units("fireballBonusLevel", 1), Talents.Units("extraFireBallCount", 1)] });
@@ -57,8 +61,8 @@ internal static class WolfTalents
         Add("BadgerJustice", ForestIcons.Wolf, 2, new InstantKillTalent { requiredCompanion = new(Badger), killVfxTemplate = TalentLooks.LastBite, modifiers = [Talents.Units("instantKillHealthThreshold", 12)] });
         Add("BeaverLodge", ForestIcons.Lodge, 2, new CompanionShieldTalent { requiredCompanion = new(Beaver), modifiers = [Talents.Units("companionArmorByShield", 25)] });
         Add("BeaverCourage", Icons.Heart, 2, new StatsByLowHealthTalent { requiredCompanion = new(Beaver), modifiers = [Talents.Percent("movementConfig/speedMedium", 20)] });
-        Add("LeafPrayer", Icons.Leaf, 1, new Talent_Legacy { modifiers = [Talents.Units("pray", 1), Talents.Units("prayHealthThreshold", 20), Talents.Units("prayExtraRegen", 10)] });
-        Add("SecondFriend", Portrait.Of(ForestKinds.Badger), 1, new Talent_Legacy { modifiers = [Talents.Units("companionsMaximum", 1)] });
+        Add("LeafPrayer", Icons.Leaf, 1, new Talent_Legacy { hasObject = static () => PlayerSpawner_Legacy.Player.OrNull()?.SpellController.NatureSpirits is { CurLevel: > 0 }, modifiers = [Talents.Units("pray", 1), Talents.Units("prayHealthThreshold", 20), Talents.Units("prayExtraRegen", 10)] });
+        Add("SecondFriend", Portrait.Of(ForestKinds.Badger), 1, new Talent_Legacy { hasObject = HasFriend, modifiers = [Talents.Units("companionsMaximum", 1)] });
         // What the stag does, whoever has beaten it often enough does, too.
         Add("StagNimbleness", Portrait.Of(ForestKinds.Deer), 5, new CritAfterEscapeTalent());
         Add("StagStamp", Portrait.Of(ForestKinds.Stag), 5, new StunByLandingTalent { vfxTemplate = TalentLooks.Stamp });

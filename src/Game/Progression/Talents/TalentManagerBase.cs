@@ -121,11 +121,12 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         (TTalent?, TTalent?) Combine(int level)
         {
             var first = Find([]);
-            // One of the two is to help at once.
-            return (first, Find([first], onlyOfUse: first is not null && !IsOfUse(first)));
+            // One of the two is to help at once, if there is one that does.
+            var second = first is null || IsOfUse(first) ? null : Find([first], IsUsable(first) ? IsOfUse : IsUsable);
+            return (first, second ?? Find([first]));
 
-            TTalent? Find(TTalent?[] used, bool onlyOfUse = false) =>
-                GetTalentForLevelUp(quality, level, [.. used, .. latest], onlyOfUse) ?? GetTalentForLevelUp(quality, level, used, onlyOfUse);
+            TTalent? Find(TTalent?[] used, Predicate<TTalent>? isWanted = null) =>
+                GetTalentForLevelUp(quality, level, [.. used, .. latest], isWanted) ?? GetTalentForLevelUp(quality, level, used, isWanted);
         }
     }
 
@@ -133,8 +134,8 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     /// <param name="preferredQuality">Where the search begins.</param>
     /// <param name="playerLevel">Talents for higher levels stay out.</param>
     /// <param name="usedTalents">What is in the offer already; each counts as if it had been learned.</param>
-    /// <param name="onlyOfUse">Those stay out that would not help the player as it is now.</param>
-    public TTalent? GetTalentForLevelUp(Quality preferredQuality, int playerLevel, TTalent?[] usedTalents, bool onlyOfUse = false)
+    /// <param name="isWanted">All others stay out.</param>
+    public TTalent? GetTalentForLevelUp(Quality preferredQuality, int playerLevel, TTalent?[] usedTalents, Predicate<TTalent>? isWanted = null)
     {
         Quality[] preferred = [preferredQuality];
         Quality[] better = [.. qualities.Where(quality => quality > preferredQuality)];
@@ -153,7 +154,9 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         {
             foreach (var quality in qualities)
             {
-                FilterTalents(quality, playerLevel, candidates, allowExtraLevels, allowUsed, usedTalents, onlyOfUse);
+                FilterTalents(quality, playerLevel, candidates, allowExtraLevels, allowUsed, usedTalents, isWanted);
+                // The others wait until the player has what they act on, or until none of these are left.
+                if (candidates.Exists(candidate => IsUsable(candidate.Talent))) { candidates.RemoveAll(candidate => !IsUsable(candidate.Talent)); }
                 if (candidates.Count > 0) { return candidates.Random(static candidate => candidate.Weight).Talent; }
             }
             return null;
@@ -168,13 +171,13 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         bool allowExtraLevels,
         bool allowAlreadyUsedTalents,
         TTalent?[] usedTalents,
-        bool onlyOfUse = false)
+        Predicate<TTalent>? isWanted = null)
     {
         talentWeights.Clear();
         var allowed = Talents.FindAll(talent =>
             talent.Quality == quality
             && IsOffered(talent)
-            && (!onlyOfUse || IsOfUse(talent))
+            && (isWanted is null || isWanted(talent))
             && (allowAlreadyUsedTalents || !usedTalents.Contains(talent)));
         // A talent that only now comes up does not push the better ones aside.
         bool arePriorityLevelsLeft = allowed.Exists(talent => talent.playerMinLevel < playerLevel && LevelOf(talent) < talent.priorityCount);
@@ -283,6 +286,9 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
 
     /// <summary>Some talents come by other ways than an offer.</summary>
     protected virtual bool IsOffered(TTalent talent) => true;
+
+    /// <summary>The player has what the talent acts on.</summary>
+    protected virtual bool IsUsable(TTalent talent) => true;
 
     /// <summary>It helps the player as it is now, and is felt.</summary>
     protected virtual bool IsOfUse(TTalent talent) => true;

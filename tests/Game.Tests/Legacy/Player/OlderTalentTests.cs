@@ -32,6 +32,33 @@ public class OlderTalentTests : WorldTest
         Assert.Equal((first, first), manager.CombineTalents(5));
     }
 
+    /// <summary>Chance would show it the others soon.</summary>
+    [Fact]
+    public void What_cannot_be_used_yet_is_offered_when_little_else_is_left()
+    {
+        var (swift, lucky) = (Add(new Talent_Legacy(), "Swift"), Add(new Talent_Legacy { isQuiet = true }, "Lucky"));
+        var friend = Add(new CompanionTalent { requiredCompanion = new("Deer") }, "Friend");
+        var magic = Add(new SpellTalent { spellId = "Fireball" }, "Magic");
+        managers.AddChild("Spells").Add<SpellManager>();
+        managers.SetActive(true);
+        for (int i = 0; i < 20; i++)
+        {
+            var (first, second) = manager.CombineTalents(5);
+            Assert.Equivalent(new[] { swift, lucky }, new[] { first, second });
+        }
+        lucky.LevelUp(TalentBase.LevelUpCause.Other);
+        for (int i = 0; i < 20; i++)
+        {
+            var (first, second) = manager.CombineTalents(5);
+            Assert.Same(swift, first);
+            Assert.True(second == friend || second == magic);
+        }
+        swift.LevelUp(TalentBase.LevelUpCause.Other);
+        var (one, other) = manager.CombineTalents(5);
+        Assert.Equal(2, new HashSet<Talent_Legacy?> { one, other, friend, magic }.Count);
+        Assert.NotSame(one, other);
+    }
+
     [Fact]
     public void The_last_boss_teaches_what_nobody_can_choose()
     {

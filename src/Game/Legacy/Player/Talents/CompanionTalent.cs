@@ -3,7 +3,9 @@ public class CompanionTalent : Talent_Legacy
 {
     public RequiredCompanion requiredCompanion = new("");
 
-    protected override bool TargetActiveState => IsAcquired && requiredCompanion.IsJoined;
+    public override bool IsUsable => requiredCompanion.IsJoined;
+
+    protected override bool TargetActiveState => IsAcquired && IsUsable;
 
     protected override void OnStart()
     {

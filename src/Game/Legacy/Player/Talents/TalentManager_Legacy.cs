@@ -64,7 +64,9 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
 
     protected override bool IsOffered(Talent_Legacy talent) => talent != EndGameTalent && !victoryTalentNames.Contains(talent.Name);
 
-    protected override bool IsOfUse(Talent_Legacy talent) => !talent.isQuiet && (talent is not CompanionTalent companion || companion.requiredCompanion.IsJoined);
+    protected override bool IsUsable(Talent_Legacy talent) => talent.IsUsable;
+
+    protected override bool IsOfUse(Talent_Legacy talent) => !talent.isQuiet && talent.IsUsable;
 
     private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => TakeSavedLevels();
 

@@ -8,6 +8,11 @@ public class Talent_Legacy : TalentBase
     /// <summary>Raised when a talent gets its first level.</summary>
     public static event EventHandler? Acquired;
 
+    /// <summary>Whether the player has what this acts on, for one that acts on something that comes and goes.</summary>
+    public Func<bool>? hasObject;
+
+    public virtual bool IsUsable => hasObject?.Invoke() != false;
+
     public override Quality Quality => TalentManager_Legacy.Required.TalentToQuality.GetValueOrDefault(this);
 
     protected override Dictionary<string, int> TalentToLevel => TalentManager_Legacy.Required.talentToLevel;
