@@ -36,6 +36,7 @@ internal static class BeastPage
             (ForestKinds.Coats[4], 1, 7.4f, -71, 200, "Walk", 0.3f)));
         scenes.Add("pack", _ => ShowPack());
         scenes.Add("on-remains", _ => ShowOnRemains());
+        scenes.Add("fallen", _ => ShowFallen());
         scenes.Add("forest-carcass", _ => ShowMeal());
         // East, north, yaw and what it does.
         scenes.Add("forest-pack", _ => ShowAtHome(
@@ -135,6 +136,19 @@ internal static class BeastPage
         // Time has to pass for feet to find their place.
         Time.Scale = 1;
         AddCamera(new Vector3(0, 2.6f, -10), new Vector3(0, 0.5f, 0), 32);
+    }
+
+    /// <summary>As the player sees them after a fight, from either side: nobody should take them for standing.</summary>
+    private static void ShowFallen()
+    {
+        Meadow();
+        (BeastKind Kind, float X)[] animals = [(ForestKinds.Fox, -3.6f), (ForestKinds.Goat, -1.7f), (ForestKinds.Boar, 0.1f), (ForestKinds.Stag, 2.7f)];
+        foreach (var (kind, x) in animals)
+        {
+            Place(kind, new Vector3(x, 0, 0), 100, "Die", 0.99f);
+            Place(kind, new Vector3(x, 0, 2.2f), 280, "Die", 0.99f);
+        }
+        AddCamera(new Vector3(0, 4.2f, -12), new Vector3(0, 0.2f, 1), 22);
     }
 
     /// <summary>A wolf that eats of what it has brought down.</summary>

@@ -72,6 +72,12 @@ internal static class HuntPage
         });
         Add("miniboss", static second => Meet(second, 10, 25, static record => record.IsMinibossSquad));
         Add("boss", static second => Meet(second, Enemies.BossUnlockLevel, 30, static record => record.IsBossSquad));
+        // It gives up, and goes.
+        Add("beaten-boss", static second =>
+        {
+            Meet(second, Enemies.BossUnlockLevel, 8, static record => record.IsBossSquad);
+            if (second == 5) { Wolf.DamageDealer.DealDamage(Enemies.Boss!.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical, 1e6f, DamageTaker_Legacy.DamageCause.AttackedByOther); }
+        });
         // It has learned something by then.
         Add("third-boss", static second =>
         {

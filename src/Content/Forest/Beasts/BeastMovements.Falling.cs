@@ -66,8 +66,8 @@ internal sealed partial class BeastMovements
     {
         // Its middle comes down the more, the further it has turned: until then its legs are below it.
         puppet.Body(up: -build.Fall * (1 - MathF.Cos(part * MathF.PI / 2)), roll: 86 * part);
-        puppet.Loosen("Fore", -16, 26, 22, 8, LooseLegs(part));
-        puppet.Loosen("Hind", 12, -10, 12, 8, LooseLegs(part));
+        puppet.Loosen("Fore", 30, -110, 70, 6, LooseLegs(part));
+        puppet.Loosen("Hind", 28, -10, 12, 8, LooseLegs(part));
         // It lies on its left side, and the legs above hang down on those below.
         puppet.Pose.Turn("RightFore").Z -= 13 * LooseLegs(part);
         puppet.Pose.Turn("RightHind").Z -= 11 * LooseLegs(part);

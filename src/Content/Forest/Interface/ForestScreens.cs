@@ -42,6 +42,7 @@ internal static class ForestScreens
         ForestPanels.AddTo(screen);
         ThreatMarks.AddTo(screen);
         WaterMark.AddTo(screen);
+        BeatenSign.AddTo(screen);
         WalkControls.AddTo(screen);
         WolfStatus.AddTo(screen);
         FamilyStatus.AddChild(screen, new ChildPanel_Legacy(), ForestIcons.Cub, ForestIcons.Cub, top: 300, ForestIcons.Coin);

@@ -123,7 +123,7 @@ public sealed class WolfSteps : LessonCard
         {
             if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true } wolf || IsBusy(wolf)) { return null; }
             // Before it is too late.
-            if (BossZone.Instance is { IsPlayerInside: true } && EnemySpawner_Legacy.Instance is { IsBossSpawned: true } && IsUnread("WolfSteps/Boss")) { return "WolfSteps/Boss"; }
+            if (BossZone.Instance is { IsPlayerInside: true } && EnemySpawner_Legacy.Instance is { IsBossSpawned: true, BossSquad: not { IsBeaten: true } } && IsUnread("WolfSteps/Boss")) { return "WolfSteps/Boss"; }
             // Nothing else can be done then.
             if (wolf.DamageDealer.IsInCombat) { return FindFightHint(wolf); }
             if (IsUnread("WolfSteps/Danger") && IsDangerAhead(wolf)) { return "WolfSteps/Danger"; }

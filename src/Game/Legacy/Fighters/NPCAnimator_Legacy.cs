@@ -15,6 +15,7 @@ public sealed class NPCAnimator_Legacy : Component, IInitializable
     private static readonly AnimatorHash idleTypeHash = new("IdleType");
     private static readonly AnimatorHash isInCombatHash = new("IsInCombat");
     private static readonly AnimatorHash isSwimmingHash = new("IsSwimming");
+    private static readonly AnimatorHash isLameHash = new("IsLame");
     private static readonly AnimatorHash eatHash = new("Eat");
     private static readonly AnimatorHash isEatingHash = new("IsEating");
 
@@ -116,6 +117,7 @@ public sealed class NPCAnimator_Legacy : Component, IInitializable
         UpdateIdle(animator, speed, deltaTime);
         animator.SetBool(isInCombatHash, Npc.Squad.CurrentStateId == SquadState_Legacy.Id.Combat);
         animator.SetBool(isSwimmingHash, IsSwimming);
+        animator.SetBool(isLameHash, Npc.Squad.IsBeaten);
     }
 
     private static bool CanIdle(Squad_Legacy squad) => squad.CurrentStateId switch

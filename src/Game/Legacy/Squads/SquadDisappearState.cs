@@ -3,6 +3,9 @@ public sealed class SquadDisappearState : SquadState_Legacy
 {
     private const int usualPriority = 50;
 
+    /// <summary>How fast the beaten limp, as a part of their greatest speed.</summary>
+    private const float limpingSpeed = 0.3f;
+
     /// <summary>Those who slide into the cave.</summary>
     private readonly Dictionary<NPC_Legacy, Tween> slides = [];
 
@@ -56,7 +59,7 @@ public sealed class SquadDisappearState : SquadState_Legacy
         foreach (var member in Squad.AliveMembers)
         {
             var agent = member.NavMeshAgent_Legacy;
-            agent.Speed = member.SpeedMaximum;
+            agent.Speed = member.SpeedMaximum * (Squad.IsBeaten ? limpingSpeed : 1);
             agent.AreaMask = Squad.MoveNavAreaMask;
             agent.StoppingDistance = 0;
             agent.IsStopped = false;

@@ -133,6 +133,9 @@ public sealed partial class Squad_Legacy : Component
 
     public SquadState_Legacy.Id CurrentStateId => CurrentState?.GetId() ?? SquadState_Legacy.Id.Unspawned;
 
+    /// <summary>It has given up, and leaves.</summary>
+    public bool IsBeaten { get; private set; }
+
     /// <summary>How often it has begun to fight.</summary>
     public int FightsCount
     {
@@ -204,6 +207,7 @@ public sealed partial class Squad_Legacy : Component
         Habitat = habitat;
         this.unspawnCallback = unspawnCallback;
         SkirmishTarget = null;
+        IsBeaten = false;
         senses.Reset();
         var spawner = EnemySpawner_Legacy.Required;
         FindPartner((IsBoss ? spawner.ConvoySquadSpawnData : IsConvoy ? spawner.BossSquadSpawnData : null)?.spawnedObject);
@@ -387,6 +391,7 @@ public sealed partial class Squad_Legacy : Component
     private void OnSurrenderHealthReached(object? sender, NPCDamageTaker_Legacy.SurrenderHealthReachedArgs args)
     {
         if (args.squad != this || CurrentStateId is SquadState_Legacy.Id.Disappear or SquadState_Legacy.Id.BossPrepareEscape or SquadState_Legacy.Id.BossDeath) { return; }
+        IsBeaten = true;
         if (IsLastBoss) { ChangeState(new BossDeathState(), SquadState_Legacy.DefaultStateEnterArgs.Empty); }
         else if (IsBoss)
         {

@@ -145,7 +145,10 @@ public class OlderBossTests : WorldTest
         Go(Den + new Vector3(0, 0, 12));
         Assert.True(Until(static () => Enemies.BossSquad is { IsInCombat: true }));
         var boss = Enemies.BossSquad!;
+        // Nor does it limp that comes in the body of one who left.
+        Assert.False(boss.IsBeaten);
         Hit(Enemies.Boss!, Enemies.Boss!.MaxHealth);
+        Assert.True(boss.IsBeaten);
         return boss;
     }
 
