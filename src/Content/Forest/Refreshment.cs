@@ -9,8 +9,8 @@ namespace Shoalkin.Content;
 /// </summary>
 internal sealed class Refreshment : Component
 {
-    /// <summary>Percent by which it runs faster.</summary>
-    private const float Haste = 40;
+    /// <summary>How many times as fast it gets along.</summary>
+    private const float Haste = 1.4f;
 
     /// <summary>Of its wet coat, see <see cref="Material.Gloss"/>.</summary>
     private const float Shine = 0.5f;
@@ -33,8 +33,6 @@ internal sealed class Refreshment : Component
 
     /// <summary>The air that streams past its flanks.</summary>
     public required TrailRenderer[] Wind { get; init; }
-
-    private static ModChar Speed => PlayerManager_Legacy.Required.movementConfig.speedMedium;
 
     public static void AddTo(SceneObject wolf, Beast body)
     {
@@ -74,18 +72,21 @@ internal sealed class Refreshment : Component
     protected override void OnDestroy()
     {
         PlayerDrinker.drankEvent -= OnDrank;
-        Speed.RemoveModifier(nameof(Refreshment), ModChar.ModLevel.Cur);
+        Hurry(1);
     }
 
     protected override void OnUpdate()
     {
         bool canGallop = wolf is { Drinker.IsSaturated: true, DamageDealer.IsInCombat: false };
-        if (canGallop) { Speed.SetModifier(nameof(Refreshment), ModChar.ModLevel.Cur, ModChar.ValueType.PercFromSource, Haste); }
-        else { Speed.RemoveModifier(nameof(Refreshment), ModChar.ModLevel.Cur); }
+        Hurry(canGallop ? Haste : 1);
         breath.IsDry = wolf.Drinker.IsLongingForWater;
 
         bool gallops = canGallop && wolf.Movement is { IsGrounded: true, CurForwardMoveSpeed: > GallopSpeed };
-        foreach (var wind in Wind) { wind.Time = MathUtils.MoveTowards(wind.Time, gallops ? WindTime : 0, Time.Delta); }
+        foreach (var wind in Wind)
+        {
+            wind.Time = MathUtils.MoveTowards(wind.Time, gallops ? WindTime : 0, Time.Delta);
+            wind.Enabled = wind.Time > 0;
+        }
     }
 
     /// <summary>Each new look comes with a material of its own.</summary>
@@ -94,6 +95,15 @@ internal sealed class Refreshment : Component
         // In steps that nobody sees.
         float gloss = dryGloss + (Shine * MathF.Round(wolf.Drinker.SaturationTimer.TimeLeftNormalized * 50) / 50);
         if (wolf.MeshRenderer is { } skin && skin.Material.Gloss != gloss) { skin.OwnMaterial.Gloss = gloss; }
+    }
+
+    private static void Hurry(float times)
+    {
+        var player = PlayerManager_Legacy.Required;
+        foreach (var speed in (ReadOnlySpan<ModChar>)[player.movementConfig.speedMedium, player.speedSwim])
+        {
+            speed.SetMultiplier(nameof(Refreshment), ModChar.ModLevel.Cur, times);
+        }
     }
 
     /// <summary>Whoever was disturbed is as thirsty as before.</summary>

@@ -4,13 +4,13 @@ using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>Shows a thirsty wolf the nearest water: from near at any time, from afar when it longs for some.</summary>
+/// <summary>Shows a thirsty wolf the nearest water: where it is seen from near at any time, elsewhere when it longs for some.</summary>
 internal sealed class WaterMark : Component
 {
     private const float Size = 70;
 
     /// <summary>Metres.</summary>
-    private const float NearDistance = 25;
+    private const float NearDistance = 35;
 
     /// <summary>Seconds in which it comes and goes.</summary>
     private const float FadeTime = 0.4f;
@@ -29,6 +29,7 @@ internal sealed class WaterMark : Component
         layer.Add<SignSize>();
         var root = layer.AddRectangle("Nearest water").SceneObject;
         var group = WorldPanels.AddRoot(root, Size);
+        group.Alpha = 0;
         var pointer = root.AddImage("Pointer", Theme.Pointer, Theme.Sky, Size * 1.6f);
         root.AddImage("Ground", Theme.GlassDisc, size: Size);
         root.AddImage("Ring", Theme.Ring, Theme.Sky, Size);
@@ -46,13 +47,15 @@ internal sealed class WaterMark : Component
             search.Restart();
             shore = FindShore(wolf!.Transform.Position);
         }
-        float distance = isWanted && shore is { } goal ? Vector3.Distance(wolf!.Transform.Position, goal) : float.MaxValue;
-        bool isShown = distance < NearDistance || (distance < float.MaxValue && wolf!.Drinker.IsLongingForWater);
-        Group.Alpha = MathUtils.MoveTowards(Group.Alpha, isShown ? 1 : 0, Time.Delta / FadeTime);
-        if (Group.Alpha == 0 || shore is not { } water || Camera.Main is not { } camera) { return; }
+        if (shore is not { } water || Camera.Main is not { } camera) { return; }
+
         var place = water + new Vector3(0, 0.8f, 0);
+        bool isSeen = CameraUtils.IsInPicture(place);
+        bool isShown = isWanted && (wolf!.Drinker.IsLongingForWater || (isSeen && (place - wolf.Transform.Position).IsShorter(NearDistance)));
+        Group.Alpha = MathUtils.MoveTowards(Group.Alpha, isShown ? 1 : 0, Time.Delta / FadeTime);
+        if (Group.Alpha == 0) { return; }
+        Pointer.Enabled = !isSeen;
         Group.Transform.Position = FindPlace(CameraUtils.WorldToScreenBounded(camera, place));
-        Pointer.Enabled = !CameraUtils.IsInPicture(place);
         var way = Group.Transform.Position - (new Vector3(Screen.Width, Screen.Height, 0) / 2);
         Pointer.Transform.LocalRotation = Angles.FromEuler(0, 0, MathF.Atan2(-way.X, way.Y) * Angles.ToDegrees);
     }

@@ -9,7 +9,7 @@ public sealed class PlayerDrinker : Component, IInitializable
 
     /// <summary>Seconds of thirst after which it comes to mind, again and again, and for how long.</summary>
     private const float longingPeriod = 120;
-    private const float longingTime = 12;
+    private const float longingTime = 20;
 
     private static readonly AnimatorHash drinkHash = new("Drink");
     private static readonly AnimatorHash isDrinkingHash = new("IsDrinking");
