@@ -19,9 +19,10 @@ internal static class Herbs
     }
 
     /// <summary>Grass as it covers the ground: strips of it that stand within a metre, each an upright sheet with all its blades in the picture.</summary>
+    /// <param name="blades">Where they are in the picture.</param>
     /// <param name="width">Of a strip, metres.</param>
     /// <param name="isCombed">All of them lean ahead.</param>
-    public static Mesh Sward(int strips, float width, float height, Color foot, Color tip, int seed, bool isCombed = false)
+    public static Mesh Sward(SheetOutline blades, int strips, float width, float height, Color foot, Color tip, int seed, bool isCombed = false)
     {
         var random = new Random(seed);
         var draft = new MeshDraft();
@@ -33,7 +34,7 @@ internal static class Herbs
             float high = height * (0.7f + (0.6f * random.NextSingle())), tone = 0.9f + (0.2f * random.NextSingle());
             // Some stand and others hang over.
             float hang = isCombed ? 0.55f : 0.2f + (0.5f * random.NextSingle());
-            draft.Sheet(1, 1, (up, across) =>
+            blades.Cut(draft, (up, across) =>
             {
                 // Its tips are turned against its foot: an upright one would be a line to whoever looks down on it.
                 var (sin, cos) = MathF.SinCos(turn + (0.5f * up));
@@ -50,7 +51,7 @@ internal static class Herbs
     }
 
     /// <summary>Grass that has room between the roots of a tree whose trunk is a metre thick at each side.</summary>
-    public static Mesh Skirt(Color foot, Color tip)
+    public static Mesh Skirt(SheetOutline blades, Color foot, Color tip)
     {
         const int Roots = 5;
         var random = new Random(15);
@@ -61,7 +62,7 @@ internal static class Herbs
             var outwards = new Vector3(sin, 0, cos);
             var side = new Vector3(cos, 0, -sin);
             float high = 0.65f + (0.4f * random.NextSingle()), tone = 0.88f + (0.12f * random.NextSingle());
-            draft.Sheet(1, 1, (up, across) => new Corner(
+            blades.Cut(draft, (up, across) => new Corner(
                 (outwards * (1.55f + (0.5f * up))) + (side * ((across - 0.5f) * 2.3f)) + new Vector3(0, high * ((1 + Root) * up - Root), 0),
                 Vector3.UnitY,
                 new Vector2(up, across),

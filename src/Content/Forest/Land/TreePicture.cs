@@ -15,7 +15,7 @@ internal sealed class TreePicture
     private const int Strips = 4;
 
     /// <summary>Points on each side of the picture from which the outline is found.</summary>
-    private const int Coarse = 64;
+    private const int Coarse = 128;
 
     /// <summary>Points on each side of a pixel.</summary>
     private const int Fine = 2;
@@ -50,42 +50,32 @@ internal sealed class TreePicture
         var raster = new Raster(Coarse, Coarse);
         Draw(raster, wood, bark, view, isLeaf: false);
         Draw(raster, leaves, foliage, view, isLeaf: true);
-        float[] lefts = Outline(raster, isRight: false), rights = Outline(raster, isRight: true);
+        var outline = new SheetOutline(Strips, Coarse, Coarse, (column, row) => IsSeen(raster, column, Coarse - 1 - row));
         float crownFoot = leaves.Bounds.Min.Y / top;
         var draft = new MeshDraft();
-        draft.Sheet(Strips, 1, (high, right) =>
+        outline.Cut(draft, (high, across) =>
         {
-            int knot = (int)MathF.Round(high * Strips);
-            float aside = right > 0 ? rights[knot] : -lefts[knot];
+            float aside = (across * 2) - 1;
             // Its sides look aside, so that the sun makes it round.
             var normal = Vector3.Normalize(new Vector3(aside, 0.3f + (0.6f * high), -0.6f));
             // The sun shines yellow through leaves, and the trunk below them must not take on that colour.
             float sun = float.Lerp(0.1f, 0.8f, Smooth.Step(crownFoot - 0.15f, crownFoot + 0.2f, high));
-            return new Corner(new Vector3(aside * reach, high * top, 0), normal, new Vector2((view + ((aside + 1) / 2)) / Sides, 1 - high), Color.White.WithAlpha(sun), default);
+            return new Corner(new Vector3(aside * reach, high * top, 0), normal, new Vector2((view + across) / Sides, 1 - high), Color.White.WithAlpha(sun), default);
         });
         return draft.Finish(name);
     }
 
-    /// <summary>How far the tree reaches to one side at each height between two strips, as a share of the picture.</summary>
-    private static float[] Outline(Raster raster, bool isRight)
+    /// <summary>Also beside what is drawn, for what lies between the points.</summary>
+    private static bool IsSeen(Raster raster, int column, int row)
     {
-        float[] knots = new float[Strips + 1];
-        // What one end of a strip may not reach, the other one makes up for.
-        for (int i = 0; i < Coarse * 3; i++)
+        for (int y = Math.Max(row - 1, 0); y <= Math.Min(row + 1, Coarse - 1); y++)
         {
-            int row = i % Coarse;
-            int far = Coarse - 1;
-            while (far > 0 && !raster.IsDrawn((row * Coarse) + (isRight ? far : Coarse - 1 - far))) { far--; }
-            // A little more, for what lies between the points.
-            float wanted = MathF.Min(((far + 2f) / Coarse * 2) - 1, 1);
-            float at = (1 - ((row + 0.5f) / Coarse)) * Strips;
-            int low = (int)at;
-            float missing = wanted - float.Lerp(knots[low], knots[low + 1], at - low);
-            if (missing <= 0) { continue; }
-            knots[low] = MathF.Min(knots[low] + missing, 1);
-            knots[low + 1] = MathF.Min(knots[low + 1] + missing, 1);
+            for (int x = Math.Max(column - 1, 0); x <= Math.Min(column + 1, Coarse - 1); x++)
+            {
+                if (raster.IsDrawn((y * Coarse) + x)) { return true; }
+            }
         }
-        return knots;
+        return false;
     }
 
     private Texture Take(Mesh wood, Mesh leaves, Material bark, Material foliage)

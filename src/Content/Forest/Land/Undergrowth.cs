@@ -24,6 +24,7 @@ internal static class Undergrowth
         var blades = Leafy(0.05f);
         var fern = Cut(pictures[3], 0.03f);
         var sward = Cut(pictures[2], 0.02f);
+        var tuft = SheetOutline.OfLying(pictures[2], sward.Cutoff, strips: 1);
         var leaves = Cut(pictures[1], 0);
         // The light under trees is green, and would make hay look fresh.
         var dry = Color.Hex(0xFFE8D0);
@@ -55,9 +56,9 @@ internal static class Undergrowth
         return
         [
             // Which the eye finds farther away, where the sward has gone.
-            new("Tussocks", Herbs.Sward(3, 0.8f, 0.24f, turf, Color.Lerp(turf, blade, 0.65f), 12), sward)
+            new("Tussocks", Herbs.Sward(tuft, 3, 0.8f, 0.24f, turf, Color.Lerp(turf, blade, 0.65f), 12), sward)
             {
-                FarMesh = Herbs.Sward(1, 1.5f, 0.26f, turf, Color.Lerp(turf, blade, 0.3f), 13), FarFrom = 10,
+                FarMesh = Herbs.Sward(tuft, 1, 1.5f, 0.26f, turf, Color.Lerp(turf, blade, 0.3f), 13), FarFrom = 10,
                 Likes = new(1, 0.8f, 0.9f, 0.4f, 0.3f, 0.9f), Spacing = 1.8f, Size = (1.2f, 1.7f), Grove = 9, Share = 0.8f, IsSpread = true, IsTurf = true, OnMounds = 60, VisibleRange = 36,
             },
             new("Tall grass", Herbs.Grass(9, 0.034f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), blades)
@@ -93,16 +94,16 @@ internal static class Undergrowth
             {
                 FarMesh = Cobbles.Boulder(4, 7, 3), Likes = new(1, 1, 1, 1, 1, 0), Spacing = 1.1f, Size = (0.1f, 0.46f), Grove = 4, Share = 0.5f, Depth = (-0.3f, 0.3f), IsOnPaths = true, GrassAround = 0.66f, FromBrook = -0.5f, VisibleRange = 50, FarFrom = 9,
             },
-            new("Sedge", Herbs.Sward(5, 1.3f, 0.95f, Color.Hex(0x5C7438), Color.Hex(0xA0B85C), 5), sward)
+            new("Sedge", Herbs.Sward(tuft, 5, 1.3f, 0.95f, Color.Hex(0x5C7438), Color.Hex(0xA0B85C), 5), sward)
             {
-                FarMesh = Herbs.Sward(2, 1.5f, 0.9f, Color.Hex(0x5C7438), Color.Hex(0xA0B85C), 5), FarFrom = 10,
+                FarMesh = Herbs.Sward(tuft, 2, 1.5f, 0.9f, Color.Hex(0x5C7438), Color.Hex(0xA0B85C), 5), FarFrom = 10,
                 Likes = new(1, 1, 1, 1, 1, 0), Spacing = 0.65f, Size = (0.25f, 0.6f), Grove = 2.5f, Share = 0.75f, Depth = (-0.75f, 0.04f), IsOnPaths = true, FromBrook = -0.5f, VisibleRange = 26,
             },
             Flowers("Poppies", 5, 0.13f, 4, 0.6f, 0xE8402A, 0x3A2030, 11) with { Likes = new(1, 0, 0, 0, 0, 0), Size = (0.3f, 0.46f) },
             // What one sees at one's feet, and nobody from afar.
-            new("Sward", Herbs.Sward(12, 0.7f, 0.25f, turf, blade, 8), sward)
+            new("Sward", Herbs.Sward(tuft, 12, 0.7f, 0.25f, turf, blade, 8), sward)
             {
-                MiddleMesh = Herbs.Sward(5, 0.9f, 0.24f, turf, Color.Lerp(turf, blade, 0.85f), 8), MiddleFrom = 6, FarMesh = Herbs.Sward(2, 1.4f, 0.24f, turf, Color.Lerp(turf, blade, 0.4f), 8), FarFrom = 10,
+                MiddleMesh = Herbs.Sward(tuft, 5, 0.9f, 0.24f, turf, Color.Lerp(turf, blade, 0.85f), 8), MiddleFrom = 6, FarMesh = Herbs.Sward(tuft, 2, 1.4f, 0.24f, turf, Color.Lerp(turf, blade, 0.4f), 8), FarFrom = 10,
                 Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.2f, Size = (0.9f, 1.3f), Grove = 4, Share = 1.5f, IsSpread = true, IsTurf = true, FromBrook = 1, VisibleRange = 20,
             },
             new("Fallen leaves", Herbs.Carpet(), leaves)
@@ -128,13 +129,13 @@ internal static class Undergrowth
             {
                 Likes = new(1, 0.3f, 0.7f, 0.1f, 0, 0.2f), Spacing = 1.3f, Size = (0.6f, 1.1f), Grove = 6, Share = 0.36f, IsSpread = true, VisibleRange = 14,
             },
-            new("Bank grass", Herbs.Sward(10, 0.6f, 0.36f, turf, blade, 16, isCombed: true), sward)
+            new("Bank grass", Herbs.Sward(tuft, 10, 0.6f, 0.36f, turf, blade, 16, isCombed: true), sward)
             {
-                MiddleMesh = Herbs.Sward(6, 0.75f, 0.38f, turf, blade, 16, isCombed: true), MiddleFrom = 6, FarMesh = Herbs.Sward(2, 1.3f, 0.36f, turf, blade, 16, isCombed: true), FarFrom = 13,
+                MiddleMesh = Herbs.Sward(tuft, 6, 0.75f, 0.38f, turf, blade, 16, isCombed: true), MiddleFrom = 6, FarMesh = Herbs.Sward(tuft, 2, 1.3f, 0.36f, turf, blade, 16, isCombed: true), FarFrom = 13,
                 Likes = new(1, 1, 1, 1, 0.9f, 1), Spacing = 1.1f, Size = (0.9f, 1.4f), Grove = 4, Share = 1.3f, IsSpread = true, IsTurf = true, IsOnSlopes = true, FromBrook = 1.5f, VisibleRange = 26,
             },
             // What is seen of a meadow across the water: longer grass in long strokes.
-            new("Far grass", Herbs.Sward(1, 3.4f, 0.5f, turf, Color.Lerp(blade, Color.Hex(0xD2C67C), 0.4f), 18), sward)
+            new("Far grass", Herbs.Sward(tuft, 1, 3.4f, 0.5f, turf, Color.Lerp(blade, Color.Hex(0xD2C67C), 0.4f), 18), sward)
             {
                 Likes = new(1, 0.4f, 0.6f, 0.1f, 0, 0.6f), Spacing = 4.2f, Size = (0.8f, 1.3f), Grove = 13, Share = 0.75f, IsSpread = true, VisibleFrom = 34, VisibleRange = 75,
             },
@@ -150,8 +151,8 @@ internal static class Undergrowth
             AtHome("Moss in the sun", Herbs.Carpet(), new Material(clover) { Color = Color.Hex(0xC8BCA0) }, static ground => BurrowSpots.InSun(ground, 12, 0.4f, 0.8f)),
             new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 6, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = BurrowSpots.ArchStones, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
             new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1, 0.88f, 0.74f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = BurrowSpots.WallStones, GivesWay = true, VisibleRange = 20 },
-            new("Grass at paws", Herbs.Sward(10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 10 },
-            new("Grass at trunks", Herbs.Skirt(turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 26 },
+            new("Grass at paws", Herbs.Sward(tuft, 10, 0.9f, 0.44f, turf, blade, 21), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, OwnPlaces = ForestMenuScene.GrassAtPaws, VisibleRange = 10 },
+            new("Grass at trunks", Herbs.Skirt(tuft, turf, blade), sward) { Likes = default, Spacing = 1, Size = (1, 1), IsSpread = true, IsAtTrunks = true, VisibleRange = 26 },
             gravel,
             gravel with { Name = "Gravel at falls", OwnPlaces = static ground => Waterfall.All.SelectMany(fall => fall.Gravel(ground)) },
             new("Wet stones", Cobbles.Boulder(7, 11, 6, isRaised: true), new Material { Texture = Cobbles.Picture, Color = Color.Hex(0x868E92), Gloss = 0.16f })

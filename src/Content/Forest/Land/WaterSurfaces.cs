@@ -90,7 +90,7 @@ internal static class WaterSurfaces
         {
             for (int column = 0; column < Size; column++) { heights[(row * Size) + column] = heightAt((column + 0.5f) / Size, (row + 0.5f) / Size); }
         });
-        var texture = new Texture(Size, Size, "Ripples");
+        var texture = new Texture(Size, Size, "Ripples") { FadesMipMaps = false };
         ParallelWork.For(0, Size, row =>
         {
             for (int column = 0; column < Size; column++)
