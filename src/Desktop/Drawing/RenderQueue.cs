@@ -8,7 +8,17 @@ namespace Shoalkin.Desktop.Drawing;
 /// <param name="Distance">How near the nearest of the copies is.</param>
 internal readonly record struct Batch(Mesh Mesh, Material Material, int FirstPlacement, int Count, float Distance)
 {
+    /// <summary>Metres within which it makes no difference which of two equal things is nearer.</summary>
+    private const float Nearby = 6;
+
     public int Triangles => Mesh.Triangles.Length / 3 * Count;
+
+    /// <summary>Of the rings around the eye, each three quarters wider than the one before: more of them cost more than what they hide.</summary>
+    public int Ring { get; } = RingOf(Distance);
+
+    public int MaterialKey { get; } = RuntimeHelpers.GetHashCode(Material);
+
+    public static int RingOf(float distance) => (int)(MathF.Log2(MathF.Max(distance / Nearby, 1)) * 1.25f);
 }
 
 /// <summary>An animal, at its own placement.</summary>
@@ -23,9 +33,6 @@ internal readonly record struct FadedDraw(Mesh Mesh, Material Material, int Plac
 /// <summary>All that the eye sees in this frame, in the order in which it is to be drawn.</summary>
 internal sealed class RenderQueue : IDisposable
 {
-    /// <summary>Metres within which it makes no difference which of two equal things is nearer.</summary>
-    private const float Nearby = 4;
-
     private readonly ScatterGrids scatterGrids = new();
     private readonly List<long> solidKeys = [];
     private readonly List<(MeshRenderer Renderer, Mesh Mesh)> solids = [];
@@ -61,8 +68,8 @@ internal sealed class RenderQueue : IDisposable
         PlaceBodies();
         PlaceSolids(eye);
         PlaceDistantTrees(eye);
-        // What is near goes first and spares the work for what it hides.
-        Batches.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        // What is near goes first and spares the work for what it hides. Of what is about as far, equal materials follow each other.
+        Batches.Sort(static (a, b) => (a.Ring, a.MaterialKey, a.Distance).CompareTo((b.Ring, b.MaterialKey, b.Distance)));
         // Of a tree that stands there, the trunk comes before the leaves that are before it.
         Faded.Sort(static (a, b) => (b.Distance, a.Material.Blend).CompareTo((a.Distance, b.Material.Blend)));
         PlaceTransparent(eye);
@@ -83,6 +90,16 @@ internal sealed class RenderQueue : IDisposable
         int first = 0;
         while (first < Batches.Count && drawn * parts * parts < all * part * part) { drawn += Batches[first++].Triangles; }
         return first;
+    }
+
+    public Batch? FindNearest(Predicate<Batch> isIt)
+    {
+        Batch? nearest = null;
+        foreach (var batch in Batches)
+        {
+            if (isIt(batch) && !(batch.Distance >= nearest?.Distance)) { nearest = batch; }
+        }
+        return nearest;
     }
 
     public ScatterGrid GridOf(ScatterRenderer scatter) => scatterGrids.Of(scatter);
@@ -191,8 +208,8 @@ internal sealed class RenderQueue : IDisposable
         for (int end = 0; end < far.Length;)
         {
             int start = end;
-            float farthest = MathF.Max(far[start], Nearby) * 1.5f;
-            while (end < far.Length && far[end] < farthest) { end++; }
+            int ring = Batch.RingOf(far[start]);
+            while (end < far.Length && Batch.RingOf(far[end]) == ring) { end++; }
             Batches.Add(new Batch(mesh, material, first + start, end - start, far[start]));
         }
     }

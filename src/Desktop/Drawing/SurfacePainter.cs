@@ -112,15 +112,21 @@ internal sealed class SurfacePainter : IDisposable
 
     public void DrawBatches(RenderQueue queue, int first, int end)
     {
+        Material? inUse = null;
         for (int i = first; i < end; i++)
         {
             var batch = queue.Batches[i];
-            bool isCutAway = IsCutAway(batch);
-            var shader = Use(batch.Material, isSkinned: false, isFaded: isCutAway);
-            if (isCutAway)
+            if (IsCutAway(batch))
             {
+                var shader = Use(batch.Material, isSkinned: false, isFaded: true);
                 shader.Set("opacity", 1f);
                 shader.Set("cutAway", light.CutAway);
+                inUse = null;
+            }
+            else if (batch.Material != inUse)
+            {
+                Use(batch.Material, isSkinned: false);
+                inUse = batch.Material;
             }
             Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count);
         }
@@ -148,8 +154,8 @@ internal sealed class SurfacePainter : IDisposable
     /// </summary>
     public void DrawHollow(RenderQueue queue, in ViewFrustum eye, FullScreenPass fullScreen)
     {
-        if (eye.InRock == 0 || eye.Subject is not { } subject || queue.Batches.FindIndex(IsRock) is not (>= 0 and int nearest)) { return; }
-        var (mesh, material) = (queue.Batches[nearest].Mesh, queue.Batches[nearest].Material);
+        if (eye.InRock == 0 || eye.Subject is not { } subject || queue.FindNearest(IsRock) is not { } nearest) { return; }
+        var (mesh, material) = (nearest.Mesh, nearest.Material);
         PrepareHollow();
         // How much of it is to be seen is put down in the picture's opacity, which nobody else needs.
         Rlgl.ColorMask(false, false, false, true);
@@ -239,13 +245,20 @@ internal sealed class SurfacePainter : IDisposable
     private void DrawTransparent(RenderQueue queue, int first, int end)
     {
         BeginBlending();
+        // Water comes in many pieces.
+        Material? inUse = null;
         for (int i = first; i < end; i++)
         {
             var thing = queue.Transparent[i];
+            var material = thing.Renderer.Material;
             var skinned = thing.Renderer as SkinnedMeshRenderer;
             bool isPosed = skinned is { BoneMatrices.Length: > 0 };
-            var shader = Use(thing.Renderer.Material, isPosed, opacity: thing.Renderer.Opacity);
-            if (isPosed) { shader.Set("bonePoses", PosesOf(skinned!.BoneMatrices)); }
+            if (material != inUse || isPosed || thing.Renderer.Opacity < 1)
+            {
+                var shader = Use(material, isPosed, opacity: thing.Renderer.Opacity);
+                if (isPosed) { shader.Set("bonePoses", PosesOf(skinned!.BoneMatrices)); }
+            }
+            inUse = thing.Mesh is not null && !isPosed && thing.Renderer.Opacity == 1 ? material : null;
             if (thing.Mesh is { } mesh) { Draw(mesh, queue.Placements.Id, thing.First, thing.Count); }
             else
             {
