@@ -47,7 +47,7 @@ internal static class PlayFigures
     /// <summary>The same way through the same animals at each time, as fast as it can be drawn.</summary>
     public static void MeasureSwimming(string dataFolder) => Hurry("swimming", GameScenes.Main, IsAtSea, dataFolder, Players.Graze());
 
-    public static void MeasureRunning(string dataFolder) => Hurry("running", GameScenes.Forest, IsInForest, dataFolder, Players.Roam);
+    public static void MeasureRunning(string dataFolder) => Hurry("running", GameScenes.Forest, IsInForest, dataFolder, Players.Travel);
 
     private static void Hurry(string how, string scene, Func<bool> isThere, string dataFolder, Action act)
     {

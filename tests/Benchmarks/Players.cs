@@ -1,4 +1,5 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Gallery;
 using Shoalkin.Game.Tests;
 
 namespace Shoalkin.Benchmarks;
@@ -36,6 +37,23 @@ internal static class Players
             if (isHeld) { Keys.Press(key); }
             else { Keys.Release(key); }
         }
+    }
+
+    /// <summary>
+    /// The same wolf, set down at one place after the other: left to itself it soon runs against a hill, and the next change of
+    /// the land leads it elsewhere.
+    /// </summary>
+    public static void Travel()
+    {
+        const int Stay = 100;
+        string[] stops = ["glade", "birches", "pond", "ring", "pines", "spruces", "swamp", "border", "bog"];
+        if (!PlayerSpawner_Legacy.IsPlayerSpawned) { return; }
+        Roam();
+        if (Time.Frame % Stay > 0) { return; }
+        var view = Viewpoint.Forest[stops[Time.Frame / Stay % stops.Length]];
+        var place = new Vector3(view.X, 0, view.Z);
+        place.Y = Scenes.FindFirst<Terrain>()!.HeightAt(place) + 0.3f;
+        Scenes.FindFirst<Player_Legacy>()!.Transform.SetPose(place, Angles.FromEuler(0, view.Yaw));
     }
 
     /// <summary>Windows that open by themselves, as for a new level, stop the world until they are closed.</summary>
