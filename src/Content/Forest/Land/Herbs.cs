@@ -244,7 +244,7 @@ internal static class Herbs
     }
 
     /// <summary>Fronds that bow outwards from one heart; their leaflets are in the picture.</summary>
-    public static Mesh Fern(int fronds, int joints, Color shade, Color sun)
+    public static Mesh Fern(SheetOutline frond, int fronds, Color shade, Color sun)
     {
         var random = new Random(6);
         var draft = new MeshDraft();
@@ -254,7 +254,7 @@ internal static class Herbs
             var outwards = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
             var side = new Vector3(-outwards.Z, 0, outwards.X);
             float length = 0.85f + (0.3f * random.NextSingle()), rise = 0.75f + (0.35f * random.NextSingle());
-            draft.Sheet(joints, 1, (along, across) =>
+            frond.Cut(draft, (along, across) =>
             {
                 float wide = (across - 0.5f) * 0.46f * length;
                 var place = (outwards * (length * ((along * 0.55f) + (along * along * 0.45f)))) + new Vector3(0, length * rise * ((along * 1.35f) - (along * along * 1.05f)) - (MathF.Abs(wide) * 0.3f), 0) + (side * wide);

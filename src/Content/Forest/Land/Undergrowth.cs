@@ -25,6 +25,8 @@ internal static class Undergrowth
         var fern = Cut(pictures[3], 0.03f);
         var sward = Cut(pictures[2], 0.02f);
         var tuft = SheetOutline.OfLying(pictures[2], sward.Cutoff, strips: 1);
+        var frond = SheetOutline.OfLying(pictures[3], fern.Cutoff, strips: 3);
+        var farFrond = SheetOutline.OfLying(pictures[3], fern.Cutoff, strips: 2);
         var leaves = Cut(pictures[1], 0);
         // The light under trees is green, and would make hay look fresh.
         var dry = Color.Hex(0xFFE8D0);
@@ -66,9 +68,9 @@ internal static class Undergrowth
                 FarMesh = Herbs.Grass(4, 0.08f, 0.6f, Color.Hex(0x5C6E30), Color.Hex(0xD2C67C), 2), FarFrom = 13,
                 Likes = new(1, 0.05f, 0.3f, 0.1f, 0, 0.8f), Spacing = 1.1f, Size = (0.5f, 0.95f), Grove = 12, Share = 0.26f, VisibleRange = 26,
             },
-            new("Fern", Herbs.Fern(8, 3, shade, sun), fern)
+            new("Fern", Herbs.Fern(frond, 8, shade, sun), fern)
             {
-                FarMesh = Herbs.Fern(5, 2, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, OnMounds = 34, VisibleRange = 31,
+                FarMesh = Herbs.Fern(farFrond, 5, shade, sun), Likes = new(0, 0.9f, 0.5f, 0.3f, 0.8f, 0.6f), Spacing = 1.9f, Size = (0.55f, 1.15f), Grove = 14, Share = 0.36f, OnMounds = 34, VisibleRange = 31,
             },
             Flowers("Daisies", 7, 0.11f, 7, 0.15f, 0xFFFFFF, 0xFFC830, 3) with { Likes = new(1, 0, 0.1f, 0, 0, 0.1f) },
             Flowers("Buttercups", 7, 0.085f, 5, 0.5f, 0xFFE040, 0xF0A020, 4) with { Likes = new(0.9f, 0, 0.2f, 0, 0, 0.7f) },
@@ -121,9 +123,9 @@ internal static class Undergrowth
                 Likes = new(0.9f, 0.9f, 0.9f, 0.9f, 0.9f, 0), Spacing = 2, Size = (0.6f, 1.9f), Grove = 8, Share = 0.9f, Depth = (-4.5f, -0.4f), IsOffPaths = true, VisibleRange = 80,
             },
             // Steep ground would be bare: nothing else holds on there.
-            new("Bracken", Herbs.Fern(7, 2, shade, Color.Hex(0x8CAC48)), fern)
+            new("Bracken", Herbs.Fern(farFrond, 7, shade, Color.Hex(0x8CAC48)), fern)
             {
-                FarMesh = Herbs.Fern(5, 2, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, FromBrook = 2.5f, VisibleRange = 47, FarFrom = 10,
+                FarMesh = Herbs.Fern(farFrond, 5, shade, Color.Hex(0x8CAC48)), Likes = new(0.8f, 1, 1, 1, 1, 0.3f), Spacing = 1.3f, Size = (0.8f, 1.4f), Grove = 7, Share = 0.7f, IsOnSlopes = true, FromBrook = 2.5f, VisibleRange = 47, FarFrom = 10,
             },
             new("Clover", Herbs.Carpet(), clover)
             {
@@ -147,7 +149,7 @@ internal static class Undergrowth
             AtHome("Stalks", Nest.Stalks(170, isOnRim: true), hay, BurrowSpots.Nests) with { VisibleRange = 12 },
             AtHome("Lost stalks", Nest.Stalks(22, isOnRim: false), hay, static ground => BurrowSpots.OnFloor(ground, 18, 0.5f, 0.9f)) with { VisibleRange = 10 },
             AtHome("Scratches", Herbs.Carpet(), Cut(pictures[7], 0), static ground => BurrowSpots.OnFloor(ground, 8, 0.45f, 0.6f)) with { VisibleRange = 14 },
-            AtHome("Ferns in the sun", Herbs.Fern(7, 3, shade, sun), new Material(fern) { Cutoff = 0.6f, Color = Color.Hex(0xD8CCB0) }, static ground => BurrowSpots.InSun(ground, 8, 0.35f, 0.8f)),
+            AtHome("Ferns in the sun", Herbs.Fern(frond, 7, shade, sun), new Material(fern) { Cutoff = 0.6f, Color = Color.Hex(0xD8CCB0) }, static ground => BurrowSpots.InSun(ground, 8, 0.35f, 0.8f)),
             AtHome("Moss in the sun", Herbs.Carpet(), new Material(clover) { Color = Color.Hex(0xC8BCA0) }, static ground => BurrowSpots.InSun(ground, 12, 0.4f, 0.8f)),
             new("Arch stones", Cobbles.Boulder(9, 14, 6, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 6, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 6, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = BurrowSpots.ArchStones, GivesWay = true, VisibleRange = 70, FarFrom = 20 },
             new("Wall stones", Cobbles.Boulder(8, 13, 4), new Material { Texture = Cobbles.Picture, Color = new Color(1, 0.88f, 0.74f) }) { Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = BurrowSpots.WallStones, GivesWay = true, VisibleRange = 20 },
