@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 
@@ -50,6 +51,23 @@ public class ForestGuideTests : WorldTest
         EffectWindow.Required.Back();
         Frames(5);
         Assert.Equal((false, true), (IsShown(GuideElementId.SpellEffectFinger), IsShown(GuideElementId.SwipeFinger)));
+    }
+
+    [Fact]
+    public void Nobody_has_to_read_in_a_fight()
+    {
+        Wilds.Start([new(0, 0, 20)], static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(1, 1), new(1, 1)));
+        Wilds.Run(0.5f);
+        var enemy = Wilds.Enemies.SpawnedNPCs.First();
+        Wilds.Go(enemy.Position + (enemy.Forward * 2));
+        Assert.True(Wilds.Until(static () => PlayerSpawner_Legacy.Player!.DamageDealer.IsInCombat, longest: 5));
+        new SceneObject("Fed").Add<PlayerBuff>().TurnOn();
+        Frames(90);
+        Assert.Equal((true, false), (PlayerSpawner_Legacy.Player!.DamageDealer.IsInCombat, EffectWindow.Required.IsOpened));
+
+        Wilds.Enemies.SpawnedNPCs.ToList().ForEach(static npc => npc.DamageTaker.Die(withAnimation: false));
+        for (int i = 0; i < 1200 && !EffectWindow.Required.IsOpened; i++) { Frames(1); }
+        Assert.True(EffectWindow.Required.IsOpened);
     }
 
     [Fact]

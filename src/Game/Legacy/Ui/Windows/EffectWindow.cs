@@ -100,10 +100,10 @@ public sealed class EffectWindow : WindowSingleton<EffectWindow>
 
     protected override void OnDisable() => companionSquad = null;
 
-    /// <summary>One at a time: the others wait until the player is back.</summary>
+    /// <summary>One at a time: the others wait until the player is back. Nobody reads in a fight.</summary>
     private void OpenGuideAfterDelay()
     {
-        if (!IsGameWindowActive) { return; }
+        if (!IsGameWindowActive || PlayerSpawner_Legacy.Player.OrNull() is { DamageDealer.IsInCombat: true }) { return; }
         foreach (var (_, timer, open) in delayedGuides)
         {
             timer.Tick(Time.Delta);
