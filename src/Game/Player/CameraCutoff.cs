@@ -99,7 +99,9 @@ public sealed class CameraCutoff
         float? open = FindOpenSide(start, way, length, room, preferred, fight, opponent);
         TurnToOpen = open ?? preferred;
         bool isAside = open is >= -farthestAside and <= farthestAside;
-        aside += ((isAside ? TurnToOpen : 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
+        // Without a rock in its way it only turns there: both fighters would leave the middle of the picture.
+        bool isHeld = open != preferred || FindFreeWay(start, way, length, EyeRadius) < room;
+        aside += ((isAside && isHeld ? TurnToOpen : 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
         float least = MathF.Max(leastReach, (isAside ? nearestInOpen : LeastReach) + fight.Retreat);
         way = way.Rotate(aside, Vector3.UnitY);
         float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);

@@ -32,11 +32,11 @@ public static class CloseUp
 
     /// <summary>Keeps the picture clear of anything but the player. To be called every frame.</summary>
     /// <param name="body">Whose length runs along its own z axis.</param>
-    /// <param name="isHarmless">It fades from farther off. Whoever may bite is to be seen, if only as a ghost.</param>
+    /// <param name="isHarmless">Whoever may bite is to be seen, if only as a ghost.</param>
     /// <param name="nearest">Nothing is left of it so near to the eye, metres from its skin.</param>
     public static void KeepClear(MeshRenderer body, bool isHarmless, float nearest = NearestToEye)
     {
-        Fade(body, nearest, fading: isHarmless ? 2 : 0.7f);
+        Fade(body, nearest, fading: 2);
         if (Camera.Main is not { } eye) { return; }
         // Large enemies press up to the subject, too.
         if (eye.Subject is { } subject) { GiveWay(body, subject, eye.Opponent is null ? sightShare : sightShareInFight); }

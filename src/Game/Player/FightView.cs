@@ -1,8 +1,8 @@
 using Tovik;
 
 /// <summary>
-/// Helps the player to see its opponent: steps back until it is in the picture, and turns slowly as far as that does not do or
-/// the body hides it. Who steers or looks around is left alone.
+/// Helps the player to see its opponent: steps aside and back until both are in the picture, and turns slowly as far as that does
+/// not do or one hides the other. Who steers or looks around is not turned.
 /// </summary>
 public sealed class FightView
 {
@@ -27,11 +27,20 @@ public sealed class FightView
     /// <summary>Farther from the middle of the picture than this nobody is seen well, degrees.</summary>
     private const float edgeOfView = 32;
 
+    /// <summary>Nothing of either body is to be seen farther from the middle of the picture, degrees: there are the buttons.</summary>
+    private const float edgeOfFight = 36;
+
+    /// <summary>Half the length of a large opponent, metres.</summary>
+    private const float opponentReach = 1;
+
+    /// <summary>An opponent's skin is to be so far from the camera, metres.</summary>
+    private const float nearest = 3;
+
     /// <summary>Bars, buttons and cards begin so many degrees above and below the middle of the picture.</summary>
     private const float clearHeight = 18;
 
-    /// <summary>Who is nearer to the camera is beside it or below, metres.</summary>
-    private const float nearestInView = 0.5f;
+    /// <summary>So far the player may look up or down from a fight: up to the edges themselves.</summary>
+    private const float edgeAbove = 25;
 
     /// <summary>Of the stick, 0..1.</summary>
     private const float leastPush = 0.3f;
@@ -42,21 +51,21 @@ public sealed class FightView
     /// <summary>Seconds for which whoever has let go of the stick still flees: ahead must not become back.</summary>
     private const float flightTime = 3;
 
-    /// <summary>Whoever is behind the body is seen from so far behind it, metres.</summary>
-    private const float distanceToHunter = 3.5f;
-
     /// <summary>Nobody strikes from farther behind, metres.</summary>
     private const float outOfReach = 10;
 
-    /// <summary>How quickly the camera goes back for an opponent and comes on again, and the most in a second.</summary>
-    private const float retreatRate = 8, fastestRetreat = 14;
+    /// <summary>How quickly the camera makes room for an opponent and comes back, and the most in a second, metres.</summary>
+    private const float stepRate = 6, fastestStep = 9;
 
     private readonly Timer handTimer = new(respect, Timer.StartState.Expired);
     private float flight;
     private float speed;
 
-    /// <summary>The opponent is on the camera's side of the body.</summary>
-    private bool isBehind;
+    /// <summary>From where the camera usually is to where it sees both, to the right and back.</summary>
+    private Vector2 step;
+
+    /// <summary>Rocks keep the camera nearer to the body than it would like to be.</summary>
+    private bool isHeld;
 
     /// <summary>Degrees to the side by which a close opponent is seen past the body: less from farther off, and never more.</summary>
     public FloatRange Sector { get; init; } = new(15, 44);
@@ -71,7 +80,7 @@ public sealed class FightView
     public float MostRetreat { get; init; }
 
     /// <summary>By so many metres it is farther from the body than usual now.</summary>
-    public float Retreat { get; private set; }
+    public float Retreat => step.Y;
 
     /// <summary>From the body to the camera, level, metres.</summary>
     public float Distance { get; set; }
@@ -104,7 +113,7 @@ public sealed class FightView
     {
         handTimer.Tick(deltaTime);
         IsHeadingOn = push > leastPush;
-        isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
+        bool isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
         flight = !isBehind ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
         float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0 : wanted;
         Lift = MathUtils.LerpByExpDecay(Lift, way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
@@ -123,24 +132,28 @@ public sealed class FightView
     }
 
     /// <summary>
-    /// Lets the camera go back until the opponent is in the picture as well. Whoever swims on or looks around keeps the view, and
-    /// still sees who is after it.
+    /// Lets the camera step aside and back until both bodies are in the picture. It does not turn: whoever swims on or looks around
+    /// keeps the view, and still sees whom it fights or who is after it.
     /// </summary>
     /// <param name="ahead">Where the camera looks, level.</param>
     /// <param name="way">From the body to its opponent, if there is one.</param>
+    /// <param name="reach">So far the body reaches to either side, metres.</param>
     /// <param name="usual">So far the camera is from the body, metres.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public void StepBack(Vector3 ahead, Vector3? way, float usual, float deltaTime)
+    /// <returns>The way from where the camera usually is.</returns>
+    public Vector3 MakeRoom(Vector3 ahead, Vector3? way, float reach, float usual, float deltaTime)
     {
-        float wanted = 0;
+        var right = ahead.Rotate(90, Vector3.UnitY);
+        var rest = -step;
         if (IsOn(way))
         {
-            float forward = Vector3.Dot(way!.Value, ahead);
-            float aside = (way.Value - (ahead * forward)).Length();
-            float least = MathF.Max(aside / MathF.Tan(edgeOfView * Angles.ToRadians), distanceToHunter) - forward - usual;
-            wanted = Math.Clamp(least, 0, MostRetreat) * Math.Clamp((outOfReach - way.Value.Length()) / 3, 0, 1);
+            var opponent = new Vector2(Vector3.Dot(way!.Value, right), Vector3.Dot(way.Value, ahead));
+            rest += FindStep(opponent, reach, usual) * NearnessOf(way.Value);
         }
-        Retreat += Math.Clamp(wanted - Retreat, -fastestRetreat / retreatRate, fastestRetreat / retreatRate) * (1 - MathF.Exp(-retreatRate * deltaTime));
+        rest *= MathF.Min(fastestStep / stepRate / MathF.Max(rest.Length(), 0.01f), 1);
+        step += rest * (1 - MathF.Exp(-stepRate * deltaTime));
+        isHeld = Distance < (usual + Retreat) * 0.8f;
+        return (right * step.X) - (ahead * step.Y);
     }
 
     /// <summary>By how many degrees to look down for both to be clear of what stands at the upper and the lower edge.</summary>
@@ -152,9 +165,10 @@ public sealed class FightView
     {
         float distance = Vector3.Dot(way, ahead);
         // To look down at somebody close behind the body would show nothing but the ground.
-        if (!handTimer.Expired || !IsOn(way) || distance < (isBehind ? distanceToHunter * 0.95f : nearestInView)) { return pitch; }
+        if (!IsOn(way) || distance < nearest) { return pitch; }
         float below = -MathF.Atan2(way.Y, distance) * Angles.ToDegrees;
-        var (least, most) = (MathF.Max(below, bodyBelow) - clearHeight, MathF.Min(below, bodyBelow) + clearHeight);
+        float room = handTimer.Expired ? clearHeight : edgeAbove;
+        var (least, most) = (MathF.Max(below, bodyBelow) - room, MathF.Min(below, bodyBelow) + room);
         return least < most ? Math.Clamp(pitch, least, most) : (least + most) / 2;
     }
 
@@ -172,9 +186,27 @@ public sealed class FightView
         if (distance > outOfReach && MathF.Abs(aside) > 90) { return 0; }
         // From far enough behind the body one sees all who are near it, also those on this side.
         float share = MathF.Min(Distance / distance * MathF.Sin(edgeOfView * Angles.ToRadians), 1);
-        float most = share == 1 ? 180 - least : Math.Clamp(edgeOfView + (MathF.Asin(share) * Angles.ToDegrees), least, 180 - least);
+        float most = Math.Clamp(edgeOfView + (MathF.Asin(share) * Angles.ToDegrees), least, 180 - least);
+        if (!isHeld) { most = float.Lerp(most, 180 - least, NearnessOf(way.Value)); }
         return aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, most), aside);
     }
+
+    /// <summary>The least that the camera has to go to the right and back.</summary>
+    /// <param name="opponent">Its place to the right of the body and ahead of it.</param>
+    private Vector2 FindStep(Vector2 opponent, float reach, float usual)
+    {
+        // Each body leaves the camera room between two lines, which are farther apart the farther back it is.
+        var (slope, slant) = (MathF.Tan(edgeOfFight * Angles.ToRadians), 1 / MathF.Cos(edgeOfFight * Angles.ToRadians));
+        float left = MathF.Max(reach * slant, opponent.X + (opponentReach * slant) - (opponent.Y * slope));
+        float right = MathF.Min(-reach * slant, opponent.X - (opponentReach * slant) + (opponent.Y * slope));
+        float distance = MathF.Max((left - right) / (2 * slope), nearest + opponentReach - opponent.Y);
+        distance = Math.Clamp(distance, usual, usual + MostRetreat);
+        (left, right) = (left - (distance * slope), right + (distance * slope));
+        return new Vector2(left < right ? Math.Clamp(0, left, right) : (left + right) / 2, distance - usual);
+    }
+
+    /// <summary>How much the camera does to show somebody without turning, 0..1.</summary>
+    private static float NearnessOf(Vector3 way) => Math.Clamp((outOfReach - way.Length()) / 3, 0, 1);
 
     private static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Angles.ToDegrees;
 }

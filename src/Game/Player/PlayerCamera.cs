@@ -207,7 +207,9 @@ public sealed class PlayerCamera : Component
         var step = (body - followed) * Part(MoveLerp, deltaTime);
         followed += step;
         var (wanted, rotation) = IsTurnedByCreature ? FindPoseByCreature() : FindPoseByBearing(step, LookAhead(body, deltaTime));
-        interest += ((Body!.IsAbsorbed ? mostInterest : 0) - interest) * Part(interestRate, deltaTime);
+        float distance = ((wanted - body) with { Y = 0 }).Length();
+        wanted += Fight.MakeRoom(Ahead, Body!.OpponentPosition - body, eye.SubjectReach, distance, deltaTime);
+        interest += ((Body.IsAbsorbed ? mostInterest : 0) - interest) * Part(interestRate, deltaTime);
         wanted = Vector3.Lerp(wanted, body, interest);
         var above = body with { Y = Body.ClosesCamPos.Transform.Position.Y };
         var place = Cutoff.Apply(body, above, KeepInWater(RiseOver(wanted)), charControllerModel.CharControllerScaledRadius, Fight, Body.OpponentPosition - body, deltaTime);
@@ -240,7 +242,6 @@ public sealed class PlayerCamera : Component
         else { Slope.Update(body, Ahead, deltaTime); }
         if (!float.IsFinite(deltaTime)) { return 0; }
         if (Body!.TurnLeft is { } rest and not 0) { return Fight.TurnBy(rest, deltaTime); }
-        Fight.StepBack(Ahead, Body.OpponentPosition - body, MathF.Abs(mainJoint.LocalPosition.Z), deltaTime);
         float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
         // Whoever rests has time to be shown the place from where there is room, and whoever backs into a rock has to be.
         float haste = FightView.IsOn(Body.OpponentPosition - body) ? 1 : MathF.Max(Input.MoveInput == Vector2.Zero ? leisure : 0, Cutoff.InRock);
@@ -299,7 +300,7 @@ public sealed class PlayerCamera : Component
         var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * share);
         var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
         var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);
-        return (followed + Vector3.Transform(mainJoint.LocalPosition, heading) - (bearing.Normalized() * Fight.Retreat), heading * mainJoint.LocalRotation);
+        return (followed + Vector3.Transform(mainJoint.LocalPosition, heading), heading * mainJoint.LocalRotation);
     }
 
     /// <summary>The camera looks where the body faces, at a point ahead of it.</summary>

@@ -32,6 +32,23 @@ internal static class Sight
         return seen;
     }
 
+    /// <summary>The part of its side view that is in the picture, and neither below a bar nor a button.</summary>
+    public static float ClearShareOf(SkinnedMeshRenderer body)
+    {
+        int seen = 0;
+        for (int part = -2; part <= 2; part++)
+        {
+            foreach (float height in (ReadOnlySpan<float>)[-0.8f, 0.8f])
+            {
+                var place = body.LocalBounds.Center + (body.LocalBounds.Extents * new Vector3(0, height, part * 0.45f));
+                var pixel = Eye.WorldToScreen(Vector3.Transform(place, body.Matrix));
+                bool isIn = pixel.Z > 0 && pixel.X > 0 && pixel.X < Screen.Width && pixel.Y > 0 && pixel.Y < Screen.Height;
+                if (isIn && !SignFreeArea.Covers(new Vector2(pixel.X, pixel.Y))) { seen++; }
+            }
+        }
+        return seen / 10f;
+    }
+
     /// <summary>The share of the picture that it covers at most: an ellipse as long and as high as it looks.</summary>
     public static float ShareOf(SkinnedMeshRenderer body)
     {

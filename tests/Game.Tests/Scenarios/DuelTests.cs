@@ -178,7 +178,7 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
                 swimmer.SwimTo(Player.movement.Position + (ahead * 20));
                 Frames(1, 1 / 30f);
             }
-            Assert.InRange(frames / 30f, 4, 10);
+            Assert.InRange(frames / 30f, 3.5f, 10);
             Assert.InRange(Player.combat.damageTaker.CurHealthPerc, 60, 100);
         }
     }

@@ -28,7 +28,7 @@ public class PackInTheForestTests : WorldTest
         var watch = new PackWatch();
         for (int way = 0; way < 24; way++)
         {
-            var goal = FindPlace(random);
+            var goal = Wilds.FindPlace(random);
             // Now and then somebody is lost.
             var lost = Family.SpawnedFamily[way % Family.SpawnedFamily.Count];
             if (way % 3 == 0)
@@ -36,7 +36,7 @@ public class PackInTheForestTests : WorldTest
                 watch.Forget(lost);
                 // A leap would end where it was to end.
                 lost.StateController.StopTraverseNavLink();
-                lost.NavMeshAgent.Warp(FindPlace(random));
+                lost.NavMeshAgent.Warp(Wilds.FindPlace(random));
             }
             float start = Time.Now;
             Wilds.Run(60, () =>
@@ -276,7 +276,7 @@ public class PackInTheForestTests : WorldTest
             // The young have just grown up, and come to show it first.
             Assert.True(UntilAtPeace(static () => Family.SpawnedFamily.TrueForAll(static member => member.StateController.IsNotBusy), 40), $"Night {night}: {DescribePack()}");
             Assert.False(Wolf.SleepController.IsSleeping);
-            var goal = FindPlace(new Random(seed + night));
+            var goal = Wilds.FindPlace(new Random(seed + night));
             Wilds.Run(20, () => walker.GoTo(goal));
             WolfWalker.Stop();
             Wilds.Run(8, EndFights);
@@ -301,8 +301,8 @@ public class PackInTheForestTests : WorldTest
             () => Anybody().Eat(Larder.Serve(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(random.Next(-4, 5), 0, random.Next(-4, 5))), null),
             () => Anybody().StateController.Drink(Wolf.Transform.Position, null),
             () => Anybody().StateController.TeleportToPlayer(),
-            () => Anybody().NavMeshAgent.Warp(FindPlace(random)),
-            () => Wolf.Movement.TeleportAndGround(FindPlace(random) + new Vector3(0, 3, 0), Quaternion.Identity),
+            () => Anybody().NavMeshAgent.Warp(Wilds.FindPlace(random)),
+            () => Wolf.Movement.TeleportAndGround(Wilds.FindPlace(random) + new Vector3(0, 3, 0), Quaternion.Identity),
             static () => PlayerManager_Legacy.Required.sleepTimer = 0,
             Tovik.Input.OnSleepPressed, Tovik.Input.OnDig, Tovik.Input.OnFeedFlock, Tovik.Input.OnAttack, Tovik.Input.OnJump,
             static () =>
@@ -311,11 +311,11 @@ public class PackInTheForestTests : WorldTest
                 PlayerSpawner_Legacy.Required.Respawn();
             },
         ];
-        var goal = FindPlace(random);
+        var goal = Wilds.FindPlace(random);
         for (float start = Time.Now; Time.Now < start + (30 * 60);)
         {
             ideas[random.Next(ideas.Length)]();
-            if (random.Next(3) == 0) { goal = FindPlace(random); }
+            if (random.Next(3) == 0) { goal = Wilds.FindPlace(random); }
             Wilds.Run(random.NextSingle() * 8, () => walker.GoTo(goal));
             Wolf.DamageTaker.HealFully();
             Ledger.CheckForest();
@@ -385,12 +385,6 @@ public class PackInTheForestTests : WorldTest
         Wolf.Movement.TeleportAndGround(place, Quaternion.Identity);
         Family.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer());
         Wilds.Run(3);
-    }
-
-    private static Vector3 FindPlace(Random random)
-    {
-        var anywhere = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * 200;
-        return Navigation.FindNearest(anywhere with { Y = 15 }, 60, out var place) ? place.Position : Vector3.Zero;
     }
 
     private static string DescribePack() => string.Join(", ", Family.SpawnedFamily.Select(static member => $"{member.SaveData.schemeId} in {member.StateController.CurStateId}"));

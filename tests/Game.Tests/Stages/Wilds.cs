@@ -75,6 +75,13 @@ internal static class Wilds
 
     public static void Go(Vector3 place) => Wolf.Movement.Teleport(place, Quaternion.Identity);
 
+    /// <summary>Somewhere in the real forest.</summary>
+    public static Vector3 FindPlace(Random random)
+    {
+        var anywhere = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * 200;
+        return Navigation.FindNearest(anywhere with { Y = 15 }, 60, out var place) ? place.Position : Vector3.Zero;
+    }
+
     public static void Hit(NPC_Legacy npc, float damage) => Wolf.DamageDealer.DealDamage(
         npc.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical, damage, DamageTaker_Legacy.DamageCause.AttackedByOther);
 

@@ -120,13 +120,16 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public bool IsLed => InputHandler.attackCommand.Approach is not null;
 
-    public Vector3? OpponentPosition => DamageDealer.Opponent.OrNull()?.Transform.Position;
+    public Vector3? OpponentPosition => Opponent.OrNull()?.Transform.Position;
 
     SceneObject IPlayerBody.GraphicGo => GraphicGO;
 
     SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;
 
     Vector3 IShadowOwner.Forward => Movement.Forward;
+
+    /// <summary>Whom it has set out for comes before who is nearer.</summary>
+    private DamageTaker_Legacy? Opponent => DamageDealer.Opponent is { } nearest ? InputHandler.attackCommand.Prey ?? nearest : null;
 
     private float LargestScale => MathF.Max(Transform.Scale.X, MathF.Max(Transform.Scale.Y, Transform.Scale.Z));
 

@@ -1,0 +1,87 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
+using Xunit.Abstractions;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>Fights all over the forest, uphill and downhill and among its trees, of somebody who also looks around with the mouse.</summary>
+public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
+{
+    private const float FrameTime = 1 / 30f;
+
+    private static readonly (string Kind, int Count)[] enemies = [("Boar", 1), ("Bear", 1), ("Bison", 1), ("Goat", 2), ("Lynx", 2), ("Fox", 3), ("Boar", 2), ("Bear", 2)];
+
+    private Vector2 hand;
+    private Vector2 pull;
+
+    private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
+
+    private static EnemySpawner_Legacy Enemies => EnemySpawner_Legacy.Required;
+
+    /// <summary>The figures are printed by ./test --filter ViewInTheForest --logger "console;verbosity=detailed"</summary>
+    [Theory]
+    [InlineData(WolfFighter.Manner.Press)]
+    [InlineData(WolfFighter.Manner.Hold)]
+    [InlineData(WolfFighter.Manner.Well)]
+    public void The_wolf_and_whom_it_bites_are_both_in_the_clear_part_of_the_picture(WolfFighter.Manner manner)
+    {
+        Dice.Seed(3);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Clearing.SkipIntroduction();
+        Wilds.Run(2);
+        PlayerManager_Legacy.Required.level = 10;
+        var random = new Random(2);
+        float all = 0, wolfLost = 0, enemyLost = 0;
+        for (int round = 0; round < enemies.Length * 5; round++)
+        {
+            var (kind, count) = enemies[round % enemies.Length];
+            Meet(kind, count, random);
+            var fighter = new WolfFighter();
+            for (float time = 0; time < 14; time += FrameTime)
+            {
+                fighter.Act(manner);
+                LookAround(time % 4, random);
+                Wilds.Run(FrameTime);
+                foreach (var taker in DamageTaker_Legacy.Instances) { taker.HealFully(); }
+                if (!Wolf.DamageDealer.IsInCombat || Wolf.DamageDealer.Quarry is not NPCDamageTaker_Legacy { Npc: { } enemy } || (enemy.Position - Wolf.Transform.Position).IsLonger(6)) { continue; }
+                all++;
+                if (Sight.ClearShareOf(Wolf.MeshRenderer!) < 0.8f) { wolfLost++; }
+                if (Sight.ClearShareOf(enemy.MeshRenderer) < 0.8f) { enemyLost++; }
+            }
+            WolfPilot.Stop();
+        }
+        string found = $"{manner}: of {all} pictures {wolfLost / all:0.0 %} lack some of the wolf and {enemyLost / all:0.0 %} some of whom it bites.";
+        output.WriteLine(found);
+        Assert.True(all > 5000 && wolfLost < all * 0.01f && enemyLost < all * 0.02f, found);
+    }
+
+    /// <summary>Somewhere in the forest, with nobody else about.</summary>
+    private static void Meet(string kind, int count, Random random)
+    {
+        foreach (var squad in Enemies.SpawnDatas.Where(static squad => squad is { IsBossSquad: false, IsConvoySquad: false }).ToArray()) { Enemies.Destroy(squad); }
+        var place = Wilds.FindPlace(random);
+        Wolf.Movement.TeleportAndGround(place + new Vector3(0, 2, 0), Angles.FromEuler(0, random.Next(360)));
+        Wolf.Graphic.UpdateTransformInstantly();
+        Wolf.PersonCamera.Teleport();
+        Wilds.Run(0.5f);
+        var scheme = EnemyManager_Legacy.Required.Schemes.First(scheme => scheme.Id == kind);
+        Navigation.FindNearest(place + new Vector3(random.Next(-6, 6), 0, random.Next(-6, 6)), 10, out var near);
+        Enemies.SpawnSquad([.. Enumerable.Repeat((scheme, 0), count)], near.Position, null, forSkirmish: false);
+    }
+
+    /// <summary>Drags the mouse somewhere.</summary>
+    /// <param name="time">Seconds since it began.</param>
+    private void LookAround(float time, Random random)
+    {
+        if (time < FrameTime)
+        {
+            (hand, pull) = (new Vector2(0.5f, 0.6f) * new Vector2(Screen.Width, Screen.Height), new Vector2(random.Next(-14, 14), random.Next(-2, 3)));
+            Pointers.Press(0, hand);
+        }
+        else if (time < 0.3f) { Pointers.Move(0, hand += pull); }
+        else if (time < 0.3f + FrameTime) { Pointers.Release(0, hand); }
+    }
+}
