@@ -106,15 +106,16 @@ public sealed class FightView
     /// <param name="ahead">Where the camera looks.</param>
     /// <param name="way">From the body to its opponent, if there is one.</param>
     /// <param name="push">The stick's forward axis. It goes by the camera: whoever pushes it ahead must not be turned off its way.</param>
+    /// <param name="isBiting">Whoever does that has stopped fleeing.</param>
     /// <param name="wanted">Degrees to turn if the player has no other plans.</param>
     /// <param name="inRock">How much the camera is within rock, 0..1: it does not stay there for long.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public float FindTurn(Vector3 ahead, Vector3? way, float push, float wanted, float inRock, float deltaTime)
+    public float FindTurn(Vector3 ahead, Vector3? way, float push, bool isBiting, float wanted, float inRock, float deltaTime)
     {
         handTimer.Tick(deltaTime);
         IsHeadingOn = push > leastPush;
         bool isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
-        flight = !isBehind ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
+        flight = !isBehind || isBiting ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
         float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0 : wanted;
         Lift = MathUtils.LerpByExpDecay(Lift, way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
         return TurnBy(rest, float.Lerp(MathF.Min(gentle, TurnSpeed), TurnSpeed, inRock), deltaTime);

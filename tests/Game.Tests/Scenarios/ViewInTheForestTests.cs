@@ -22,10 +22,11 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
 
     /// <summary>The figures are printed by ./test --filter ViewInTheForest --logger "console;verbosity=detailed"</summary>
     [Theory]
-    [InlineData(WolfFighter.Manner.Press)]
-    [InlineData(WolfFighter.Manner.Hold)]
-    [InlineData(WolfFighter.Manner.Well)]
-    public void The_wolf_and_whom_it_bites_are_both_in_the_clear_part_of_the_picture(WolfFighter.Manner manner)
+    // And how often the one stands before the other at most.
+    [InlineData(WolfFighter.Manner.Press, 0.09f)]
+    [InlineData(WolfFighter.Manner.Hold, 0.05f)]
+    [InlineData(WolfFighter.Manner.Well, 0.035f)]
+    public void The_wolf_and_whom_it_bites_are_both_in_the_clear_part_of_the_picture(WolfFighter.Manner manner, float mostHidden)
     {
         Dice.Seed(3);
         GameScenes.Register();
@@ -34,7 +35,7 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
         Wilds.Run(2);
         PlayerManager_Legacy.Required.level = 10;
         var random = new Random(2);
-        float all = 0, wolfLost = 0, enemyLost = 0;
+        float all = 0, wolfLost = 0, enemyLost = 0, hidden = 0;
         for (int round = 0; round < enemies.Length * 5; round++)
         {
             var (kind, count) = enemies[round % enemies.Length];
@@ -50,12 +51,14 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
                 all++;
                 if (Sight.ClearShareOf(Wolf.MeshRenderer!) < 0.8f) { wolfLost++; }
                 if (Sight.ClearShareOf(enemy.MeshRenderer) < 0.8f) { enemyLost++; }
+                // It fades where it would hide the wolf.
+                if (enemy.MeshRenderer.Opacity < 0.9f) { hidden++; }
             }
             WolfPilot.Stop();
         }
-        string found = $"{manner}: of {all} pictures {wolfLost / all:0.0 %} lack some of the wolf and {enemyLost / all:0.0 %} some of whom it bites.";
+        string found = $"{manner}: of {all} pictures {wolfLost / all:0.0 %} lack some of the wolf and {enemyLost / all:0.0 %} some of whom it bites, which hides the wolf in {hidden / all:0.0 %}.";
         output.WriteLine(found);
-        Assert.True(all > 5000 && wolfLost < all * 0.01f && enemyLost < all * 0.02f, found);
+        Assert.True(all > 5000 && wolfLost < all * 0.01f && enemyLost < all * 0.02f && hidden < all * mostHidden, found);
     }
 
     /// <summary>Somewhere in the forest, with nobody else about.</summary>

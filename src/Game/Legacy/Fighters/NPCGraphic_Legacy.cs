@@ -39,7 +39,7 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
 
     public override LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;
 
-    public override bool IsHarmless => Npc.Squad is not { IsEnemy: true } || !Npc.DamageTaker.IsAlive;
+    public override bool IsHarmless => Npc.Squad is not { IsEnemy: true };
 
     public override Timer UpdateGroundDataTimer { get; } = new(0.2f, Timer.StartState.Expired);
 

@@ -129,7 +129,9 @@ public abstract class NavAgentGraphic : Component, IInitializable
         }
         Place(hasAppeared ? 1 : GroundingLerp * Time.Delta);
         UpdateRotation(hasAppeared ? 1 : AlignLerp * Time.Delta, instantHorRot: false);
-        CloseUp.KeepClear(MeshRenderer, IsHarmless);
+        // Who lies there hides nobody.
+        if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { CloseUp.KeepClear(MeshRenderer, IsHarmless); }
+        else { CloseUp.Fade(MeshRenderer, CloseUp.NearestToEye, fading: 1); }
     }
 
     protected override void OnDestroy() => OnGraphicDestroy();
