@@ -178,7 +178,7 @@ internal static class ForestPanels
         var line = words.SceneObject.Get<Label>();
         (line.Font, line.VerticalAlignment) = (Fonts.Bold, VerticalAlignment.Bottom);
         // Beside the edge of the screen there is room for no more.
-        line.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 49), new Vector2(200, 60));
+        line.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 84), new Vector2(200, 80));
         return ground.SceneObject.Add(new DemandPanel_Legacy
         {
             Words = words,
