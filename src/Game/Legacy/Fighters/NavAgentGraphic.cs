@@ -129,9 +129,9 @@ public abstract class NavAgentGraphic : Component, IInitializable
         }
         Place(hasAppeared ? 1 : GroundingLerp * Time.Delta);
         UpdateRotation(hasAppeared ? 1 : AlignLerp * Time.Delta, instantHorRot: false);
-        // Who lies there hides nobody.
+        // Who lies there hides nobody, and is farther below the eye than it was on its feet.
         if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { CloseUp.KeepClear(MeshRenderer, IsHarmless); }
-        else { CloseUp.Fade(MeshRenderer, CloseUp.NearestToEye, fading: 1); }
+        else { CloseUp.Fade(MeshRenderer, nearest: -0.3f, fading: 0.6f); }
     }
 
     protected override void OnDestroy() => OnGraphicDestroy();
