@@ -30,12 +30,18 @@ internal static class WolfPilot
         Hold(KeyCode.F, isThere);
     }
 
+    /// <summary>Nothing but the key to bite.</summary>
+    public static void Bite()
+    {
+        Stop();
+        Hold(KeyCode.F, true);
+    }
+
     /// <summary>Bites, and goes ahead if somebody is there. To be called every frame.</summary>
     public static void Press(NPC_Legacy enemy)
     {
-        Stop();
+        Bite();
         Hold(KeyCode.W, Wolf.Movement.PushTowards(enemy.Position - Wolf.Transform.Position).Y > 0.7f);
-        Hold(KeyCode.F, true);
     }
 
     public static void Stop()

@@ -18,6 +18,9 @@ public sealed class Detour(Player_Legacy player)
     /// <summary>How far it looks for the freer side, metres.</summary>
     private const float sight = 2;
 
+    /// <summary>Metres by which it gets over something without touching it.</summary>
+    private const float leap = 0.8f;
+
     /// <summary>Part of a step below which the body is held up.</summary>
     private const float leastProgress = 0.2f;
 
@@ -41,7 +44,17 @@ public sealed class Detour(Player_Legacy player)
     {
         if (sinceStart < duration) { return; }
         heldUp = Vector3.Dot(step, made) < leastProgress * step.LengthSquared() ? heldUp + Time.Delta : 0;
-        if (heldUp < patience || !IsAtTree(step)) { return; }
+        if (heldUp < patience) { return; }
+        if (!IsAtTree(step))
+        {
+            // Nobody who holds the key to bite thinks of what lies before the enemy.
+            if (player.InputHandler.attackCommand.Approach is not null && IsOpen(step))
+            {
+                player.Movement.Jump();
+                heldUp = 0;
+            }
+            return;
+        }
         (side, duration) = sinceStart > memory
             ? (FindRoom(step, 1) >= FindRoom(step, -1) ? 1 : -1, shortest)
             : (-side, MathF.Min(duration * 2, longest));
@@ -50,10 +63,14 @@ public sealed class Detour(Player_Legacy player)
 
     /// <summary>Over a fallen one it leaps, and along a rock it would run who knows where.</summary>
     private bool IsAtTree(Vector3 step) =>
-        step != Vector3.Zero && Cast(step.Normalized(), player.Movement.CharControllerScaledRadius, out var hit) && hit.Collider is CapsuleCollider && hit.Collider.Transform.Up.Y > 0.7f;
+        step != Vector3.Zero && Cast(Vector3.Zero, step.Normalized(), player.Movement.CharControllerScaledRadius, out var hit) && hit.Collider is CapsuleCollider && hit.Collider.Transform.Up.Y > 0.7f;
 
-    private float FindRoom(Vector3 step, int side) => Cast(step.Rotate(angle * side, Vector3.UnitY).Normalized(), sight, out var hit) ? hit.Distance : sight;
+    /// <summary>A leap leads over what is in the way.</summary>
+    private bool IsOpen(Vector3 step) => !Cast(new Vector3(0, leap, 0), step.Normalized(), sight, out _);
 
-    private bool Cast(Vector3 direction, float length, out CastHit hit) =>
-        Physics.CastSphere(Center, player.Movement.CharControllerScaledRadius * 0.9f, direction, length, PlayerManager_Legacy.Required.ColliderLayerMask, out hit);
+    private float FindRoom(Vector3 step, int side) => Cast(Vector3.Zero, step.Rotate(angle * side, Vector3.UnitY).Normalized(), sight, out var hit) ? hit.Distance : sight;
+
+    /// <param name="lift">From its middle to where it looks from.</param>
+    private bool Cast(Vector3 lift, Vector3 direction, float length, out CastHit hit) =>
+        Physics.CastSphere(Center + lift, player.Movement.CharControllerScaledRadius * 0.9f, direction, length, PlayerManager_Legacy.Required.ColliderLayerMask, out hit);
 }

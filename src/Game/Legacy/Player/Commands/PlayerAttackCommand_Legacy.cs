@@ -35,7 +35,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         get
         {
             if (!IsExecuting || WasHitRegistered || Steering != Vector2.Zero || Target is not { } target) { return null; }
-            return GapTo(target) > slide || (!IsStanding && !IsFacingTarget) ? TargetDirection with { Y = 0 } : null;
+            return GapTo(target) > slide || !target.IsInAttackBox || (!IsStanding && !IsFacingTarget) ? TargetDirection with { Y = 0 } : null;
         }
     }
 
@@ -48,7 +48,8 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     protected override bool IsHeldUp => Player.StunController.IsStunned;
 
-    protected override bool HasLostTarget => attackTarget is not null && Target is not { IsInAttackBox: true } && !Player.DamageDealer.IsWithinStride(attackTarget);
+    protected override bool HasLostTarget => attackTarget is not null && Target is not { IsInAttackBox: true }
+        && (!Player.DamageDealer.IsWithinStride(attackTarget) || Player.DamageDealer.IsInterrupted(attackTarget));
 
     protected override bool IsInReach =>
         attackTarget is null || (Target is { IsInAttackBox: true } target && (GapTo(target) < leap || Time.Now - startTime > patience));

@@ -165,13 +165,16 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         return info.SqrDistance < stride * stride;
     }
 
+    /// <summary>On the way to easy prey it is attacked by another.</summary>
+    public bool IsInterrupted(DamageTaker_Legacy target) => rival!.ComesBefore(target);
+
     /// <summary>It fights the player or its pack, and one key leads up to it. Nobody turns round for a hare that it runs away from.</summary>
     public bool IsFightingNear(DamageTaker_Legacy target) =>
         DamageTakerToInfo.TryGetValue(target, out var info) && IsFighting(info) && info.SqrDistance < charge * charge && !IsLeftBehind(info);
 
     /// <summary>Whoever moves strikes only what is ahead.</summary>
     public bool CanAttackTarget(TargetInfo info) =>
-        IsAlive(info) && info.IsInAttackBox && info.NPC.Squad is { IsFriendly: false } && (info.InStartAttackSector || !player.Movement.IsMoving);
+        CanBeBitten(info) && info.IsInAttackBox && (info.InStartAttackSector || !player.Movement.IsMoving);
 
     protected override void OnDestroy()
     {
@@ -264,8 +267,19 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         for (int i = 0; i < count; i++)
         {
             bool isKnown = TriggerToTargetInfo.TryGetValue(attackTargetColliders[i]!, out var info);
-            if (isKnown && IsAlive(info!) && info!.NPC.Squad is { IsFriendly: false }) { AttackBoxTargetInfos.Add(info); }
+            if (isKnown && CanBeBitten(info!)) { AttackBoxTargetInfos.Add(info!); }
         }
+        foreach (var info in TargetInfos)
+        {
+            if (Touches(info) && CanBeBitten(info) && !AttackBoxTargetInfos.Contains(info)) { AttackBoxTargetInfos.Add(info); }
+        }
+    }
+
+    /// <summary>On a slope it may be above or below what the player reaches on level ground. From a cliff nobody bites.</summary>
+    private bool Touches(TargetInfo info)
+    {
+        float height = info.DamageTaker.Transform.Position.Y - Transform.Position.Y;
+        return height * height < info.SqrDistance && Melee.Touch(player.MeshRenderer!, info.DamageTaker);
     }
 
     private void UpdateTargetInfo(TargetInfo info)
@@ -359,6 +373,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     private static bool IsFighting(TargetInfo info) => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
 
     private static bool IsLeftBehind(TargetInfo info) => info.NPC.IsPrey && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
+
+    private static bool CanBeBitten(TargetInfo info) => IsAlive(info) && info.NPC.Squad is { IsFriendly: false };
 
     private static bool IsAlive(TargetInfo info) => info.DamageTaker.IsAlive;
 

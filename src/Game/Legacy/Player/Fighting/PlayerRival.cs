@@ -14,6 +14,9 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
 
     public DamageTaker_Legacy? Current { get; private set; }
 
+    /// <summary>Somebody attacks who bites harder than whom it has set out for.</summary>
+    public bool ComesBefore(DamageTaker_Legacy prey) => Current is { } attacker && dealer.IsFightingNear(attacker) && IsPreyBeside(prey, attacker);
+
     private Vector2 Push => player.InputHandler.attackCommand.Steering;
 
     /// <summary>To be called when it is known whom the player faces.</summary>
@@ -41,7 +44,8 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
         {
             if (info.InStartAttackSector && (ahead is null || info.Priority > ahead.Priority)) { ahead = info; }
         }
-        return (ahead is { NPC.IsPrey: true } ? FindDanger() ?? ahead : ahead)?.DamageTaker;
+        var nearest = ahead ?? (dealer.PriorityTarget is { } beside ? dealer.DamageTakerToInfo[beside] : null);
+        return ((nearest is { NPC.IsPrey: true } ? FindDanger() : null) ?? ahead)?.DamageTaker;
     }
 
     private PlayerDamageDealer_Legacy.TargetInfo? FindDanger()
