@@ -46,7 +46,8 @@ internal sealed class GroundRing
     /// <param name="radius">Metres.</param>
     /// <param name="way">By so much the ring is drawn out to one side, into a lane.</param>
     /// <param name="isFan">Only the part before the animal.</param>
-    public void Lay(NPC_Legacy animal, float radius, Vector3 way = default, bool isFan = false)
+    /// <param name="breadth">Across the animal it is only so much of its length wide.</param>
+    public void Lay(NPC_Legacy animal, float radius, Vector3 way = default, bool isFan = false, float breadth = 1)
     {
         renderer.Enabled = true;
         var feet = animal.GraphicGO.Transform.Position;
@@ -58,12 +59,13 @@ internal sealed class GroundRing
         // Around a hare a band as high as around a bear would be no ring but a wall.
         float height = Height * MathF.Min(radius, 1);
         var ahead = way.Normalized();
+        var turn = Angles.FromEuler(0, animal.GraphicGO.Transform.Yaw);
         var eye = (Camera.Main is { } camera ? camera.Transform.Position : feet) - feet;
-        float nearness = MathF.Min(radius * 0.4f, Nearness);
+        float nearness = MathF.Min(radius * breadth * 0.4f, Nearness);
         for (int i = 0; i <= Sides; i++)
         {
             var corner = isFan ? FanCorner(i, animal.Transform.Yaw) * radius
-                : way == default ? corners[i] * radius : DrawOut(corners[i], radius, way, ahead);
+                : way == default ? Vector3.Transform(corners[i] * new Vector3(breadth, 1, 1) * radius, turn) : DrawOut(corners[i], radius, way, ahead);
             float foot = MathF.Max(ground is null ? 0 : ground.HeightAt(feet + corner) + lift - feet.Y, surface);
             band.Vertices[i * 2] = Approach(corner with { Y = foot });
             band.Vertices[(i * 2) + 1] = Approach(corner with { Y = foot + height });

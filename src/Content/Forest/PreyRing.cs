@@ -6,6 +6,9 @@ public sealed class PreyRing : Component
     /// <summary>Seconds in which it closes around another animal.</summary>
     private const float CloseTime = 0.18f;
 
+    /// <summary>Close to its flanks: on a slope a round one would lie before a long animal, and not around it.</summary>
+    private const float Breadth = 0.65f;
+
     private GroundRing ring = null!;
     private DamageTaker_Legacy? prey;
     private float seconds;
@@ -25,6 +28,6 @@ public sealed class PreyRing : Component
         float closed = Smooth.Step(0, CloseTime, seconds);
         float radius = 0.35f + (1.5f * quarry.Npc.StateController.ScaledNavAgentRadius);
         float width = radius * (1.5f - (0.5f * closed)) * (1 + (0.03f * MathF.Sin(seconds * 5)));
-        ring.Lay(quarry.Npc, width);
+        ring.Lay(quarry.Npc, width, breadth: Breadth);
     }
 }

@@ -1,3 +1,5 @@
+using Shoalkin.Engine.Graphics;
+
 namespace Shoalkin.Content;
 
 /// <summary>Finds whom the player's wolf has to do with in a fight.</summary>
@@ -9,9 +11,19 @@ internal static class WolfFoes
         PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
         foreach (var info in wolf.DamageDealer.TargetInfos)
         {
-            if (info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && (nearest is null || info.Remoteness < nearest.Remoteness)) { nearest = info; }
+            if (IsFighting(info.NPC) && (nearest is null || info.Remoteness < nearest.Remoteness)) { nearest = info; }
         }
         return nearest?.NPC;
+    }
+
+    /// <summary>Adds the bodies of all who can be seen to fight.</summary>
+    public static void AddBodiesTo(List<Renderer> bodies)
+    {
+        if (PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer.IsInCombat: true } wolf) { return; }
+        foreach (var info in wolf.DamageDealer.TargetInfos)
+        {
+            if (info.NPC.IsVisible && IsFighting(info.NPC)) { bodies.Add(info.NPC.MeshRenderer); }
+        }
     }
 
     /// <summary>The middle of whom it bites, or else of the nearest.</summary>
@@ -21,4 +33,7 @@ internal static class WolfFoes
         var foe = (wolf.DamageDealer.Quarry as NPCDamageTaker_Legacy)?.Npc ?? FindNearest(wolf);
         return foe is null ? null : foe.Position + new Vector3(0, foe.NavAgentScaledHeight / 2, 0);
     }
+
+    /// <summary>A squad fights on when one of it has fallen.</summary>
+    private static bool IsFighting(NPC_Legacy animal) => animal is { Squad: { IsEnemy: true, IsInCombat: true }, DamageTaker.IsAlive: true };
 }

@@ -88,14 +88,15 @@ internal static class ForestMapScreen
     private static (Label Beaten, SceneObject States) AddBoss(SceneObject column)
     {
         var panel = column.AddPanel("Boss", Theme.Inset).SceneObject;
-        panel.Add(new LayoutElement { Height = 270 });
+        panel.Add(new LayoutElement { Height = 352 });
         AddMark(panel, Portrait.Of(ForestKinds.Stag), Theme.Coral, size: 112).Mark.Transform.Rectangle!.PinTo(new Vector2(0, 1), new Vector2(20, -14), new Vector2(112));
         var beaten = panel.AddText("Beaten", 54, style: Theme.Title);
         beaten.Font = Fonts.Bold;
         beaten.Rectangle.PinTo(Vector2.One, new Vector2(-24, -22), new Vector2(200, 64));
         panel.AddTerm("ForestMap/Boss_Wins", 28).SceneObject.Get<Label>().Rectangle.PinTo(Vector2.One, new Vector2(-24, -84), new Vector2(200, 36));
+        panel.AddTerm("ForestMap/Boss_Crown", 28).SceneObject.Get<Label>().Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -136), new Vector2(MapScreen.LegendWidth - 84, 72));
         var states = panel.AddRectangle("State");
-        states.Fill(new Edges(20, 14, 20, 134));
+        states.Fill(new Edges(20, 14, 20, 220));
         return (beaten, states.SceneObject);
     }
 

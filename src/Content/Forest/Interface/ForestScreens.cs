@@ -33,6 +33,9 @@ internal static class ForestScreens
         var text = DeathScreen.Build(canvas, "ForestDeath");
         canvas.Add(new LostMagic(text.Get<LocalisedLabel>()));
         DeathScreen.AddAdvice(text, "ForestBlows/Bite").Add<DeathAdvice>();
+        var refusal = DeathScreen.AddAdvice(text, "ForestDeath/NoHelpYet", line: 1);
+        refusal.Add<TextParameters>();
+        canvas.Add(new NoSecondBreath(refusal));
     }
 
     private static void BuildGame(SceneObject canvas)

@@ -13,7 +13,7 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Percent of the health below which wounds are worth a word.</summary>
     private const float Wounded = 60;
 
-    /// <summary>Percent of the health below which nobody is sent into a fight.</summary>
+    /// <summary>Percent of the health below which somebody has almost lost its fight.</summary>
     private const float Beaten = 30;
 
     /// <summary>Seconds for which one still wonders about something that has happened in a fight.</summary>
@@ -70,6 +70,7 @@ public sealed class WolfSteps : LessonCard
         ("Neighbour", static wolf => !Learned.Contains("Give") && IsHungryNeighbourAhead(wolf)),
         // The brook runs into it.
         ("Swamp", static wolf => wolf is { Drinker.IsThirsty: true, WaterFinder: { SwimmingWater.Water.IsSwamp: true, HasDrinkWater: false } }),
+        ("Key", static _ => ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Key, 1)),
         // Whoever has come further without it has no need of it.
         ("Jump", static _ => PlayerManager_Legacy.Required.level < 4),
         ("Hunt", static _ => true),
@@ -260,8 +261,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>The pack fights where the wolf can hardly see it.</summary>
     private string? FindFarFightHint(Player_Legacy wolf, NPC_Legacy foe)
     {
-        if (IsPackBeside(wolf)) { return null; }
-        string call = foe.IsStrongerThanPlayer || wolf.DamageTaker.CurHealthPerc < Beaten ? "WolfSteps/Withdraw" : "WolfSteps/Join";
+        // Nor does anybody have to run to or from whom the pack has almost beaten.
+        if (IsPackBeside(wolf) || foe.DamageTaker.CurHealthPerc < Beaten) { return null; }
+        string call = foe.IsStrongerThanPlayer ? "WolfSteps/Withdraw" : wolf.DamageTaker.CurHealthPerc < Beaten ? "WolfSteps/Recover" : "WolfSteps/Join";
         return IsDue(call) ? call : null;
     }
 

@@ -17,13 +17,14 @@ internal static class DeathScreen
         AddAdvice(cause, "Death/Recovery").Add<DeathCost>();
     }
 
-    /// <summary>A second text, below the way back.</summary>
+    /// <summary>One more text, below the way back.</summary>
     /// <param name="text">The first one.</param>
-    /// <param name="term">Of the second.</param>
-    public static SceneObject AddAdvice(SceneObject text, string term)
+    /// <param name="term">Of this one.</param>
+    /// <param name="line">Counted from above.</param>
+    public static SceneObject AddAdvice(SceneObject text, string term, int line = 0)
     {
         var advice = text.Transform.Parent!.SceneObject.AddTerm(term, 30, Theme.OverWater).SceneObject;
-        advice.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -200), new Vector2(1300, 50));
+        advice.Get<Label>().Rectangle.PinTo(new Vector2(0.5f), new Vector2(0, -208 - (line * 68)), new Vector2(1300, 78));
         return advice;
     }
 

@@ -66,6 +66,9 @@ public static class FrameOrder
         typeof(WaterFinder),
         typeof(NavAgentGraphic),
         typeof(NPCAnimator_Legacy),
+
+        // Signs over the world, before somebody looks which of them have room.
+        typeof(ExternalPanelBase<>),
     ];
 
     private static readonly Type[] late =

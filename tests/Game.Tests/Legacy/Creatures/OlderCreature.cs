@@ -57,6 +57,15 @@ internal static class OlderCreature
         return npc;
     }
 
+    /// <summary>The same for a kind of the forest, at war with the player.</summary>
+    public static NPC_Legacy AddFighter(string kind, Vector3 position)
+    {
+        var npc = Add(EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(scheme => scheme.Name == kind)!, position);
+        npc.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        EnemySpawner_Legacy.Required.SpawnedSquads.Add(npc.Squad);
+        return npc;
+    }
+
     /// <summary>The same for an ally, which may join the player.</summary>
     public static NPC_Legacy AddAlly(AllyScheme scheme, Vector3 position)
     {

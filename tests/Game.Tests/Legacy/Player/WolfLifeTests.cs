@@ -1,6 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 using static DamageTaker_Legacy;
 
 namespace Shoalkin.Game.Tests;
@@ -91,6 +92,26 @@ public class WolfLifeTests : WorldTest
         Assert.False(Wolf.SecondBreath.CanBeActivated);
         Frames((int)(AdManager_Legacy.Required.secondBreathCooldown * 600) + 20, 0.1f);
         Assert.True(Wolf.SecondBreath.CanBeActivated);
+    }
+
+    /// <summary>Without a word it would be a riddle why others may get up.</summary>
+    [Theory]
+    [InlineData(true, "ForestDeath/NoHelpWithStag")]
+    [InlineData(false, "ForestDeath/NoHelpYet")]
+    public void Who_cannot_get_up_again_is_told_why(bool isBossFight, string reason)
+    {
+        Wilds.Start([], static (_, _) => { });
+        if (isBossFight)
+        {
+            PlayerManager_Legacy.Required.deadpool = true;
+            Wilds.Go(Wilds.Den + new Vector3(0, 0, 12));
+            Assert.True(Wilds.Until(static () => Wolf.DamageDealer.IsBossFight()));
+            PlayerManager_Legacy.Required.deadpool = false;
+        }
+        else { Wolf.SecondBreath.AcceptSecondBreath(); }
+        Hurt(1000);
+        Assert.True(Wilds.Until(static () => DeathWindow.Required.IsOpened, longest: 10));
+        Assert.Contains(DeathWindow.Required.SceneObject.FindAllInChildren<LocalisedLabel>(), label => label.Term == reason && label.SceneObject.Get<Label>().Enabled);
     }
 
     [Fact]

@@ -166,9 +166,18 @@ public class WolfNeedsTests : WorldTest
 
         EndProgram();
         StartAtShore();
-        Wolf.Movement.Teleport(new Vector3(0, -1, 20), Quaternion.Identity);
-        Frames(30);
-        Assert.Equal((true, false), (Wolf.WaterFinder.IsSwimming, Wolf.Drinker.CanDrink));
+        var button = AddButtons(new DrinkButton()).FindInChildren<DrinkButton>()!;
+        Frames(2);
+        Assert.True(button.IsEnabled);
+        // Nor is it offered to whoever will swim before it has pressed the key.
+        int frames = 0;
+        for (; !Wolf.WaterFinder.IsSwimming; frames = button.IsEnabled ? 0 : frames + 1)
+        {
+            WolfPilot.Steer(Vector3.UnitZ);
+            Frames(1);
+        }
+        Assert.False(Wolf.Drinker.CanDrink);
+        Assert.InRange(frames, 20, 60);
     }
 
     [Fact]

@@ -13,7 +13,16 @@ public class ForestWindowTests : WorldTest
     {
         ["game"] = static () => GameWindow_Legacy.Required.Open(),
         ["settings"] = static () => SettingsWindow.Required.Open(),
-        ["death"] = static () => DeathWindow.Required.Open(),
+        ["death"] = static () =>
+        {
+            DeathWindow.Required.Open();
+            // There are lines that only some deaths need.
+            DeathWindow.Required.SceneObject.FindAllInChildren<Label>().ForEach(static line =>
+            {
+                line.Enabled = true;
+                line.Find<TextParameters>()?.Set("minutes", "20");
+            });
+        },
         ["second breath"] = static () => SecondBreathWindow.Required.Open(),
         ["chest"] = static () => ChestWindow.Required.Open(),
         ["map"] = static () => MapWindow.Required.Open(),

@@ -59,6 +59,29 @@ public class SignRoomTests : WorldTest
     }
 
     [Fact]
+    public void What_is_behind_an_enemy_has_no_sign_on_its_body()
+    {
+        var wolf = Clearing.Start(fill: static () =>
+        {
+            Larder.Add([]);
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        var mushroom = Larder.Serve(ItemTypeId.Mushroom, wolf.Transform.Position + new Vector3(0, 0, 7));
+        AddBear(10);
+        var panel = Scenes.FindAll<FoodPanel_Legacy>().Single(panel => panel.ExternalTarget == mushroom.SceneObject);
+        Assert.InRange(panel.CurAlpha, 0.2f, 1);
+        AddBear(4);
+        Assert.Equal(0, panel.CurAlpha);
+
+        void AddBear(float distance)
+        {
+            var bear = OlderCreature.AddFighter("Bear", wolf.Transform.Position + new Vector3(0, 0, distance));
+            OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", bear);
+            Frames(60);
+        }
+    }
+
+    [Fact]
     public void The_sign_over_a_cub_lies_down_and_gets_up_with_it()
     {
         Clearing.Start(fill: ForestLife.AddSpawners);

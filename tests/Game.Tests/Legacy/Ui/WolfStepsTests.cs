@@ -104,13 +104,7 @@ public class WolfStepsTests : WorldTest
     {
         Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
         GuideManager_Legacy.Required.shownHints.UnionWith(["Dart", "Bite"]);
-        var kind = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(static scheme => scheme.Name == "Goat")!;
-        var goats = new[] { -1, 1 }.Select(aside => OlderCreature.Add(kind, Wilds.Wolf.Transform.Position + new Vector3(aside, 0, 2))).ToList();
-        foreach (var squad in goats.ConvertAll(static goat => goat.Squad!))
-        {
-            squad.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
-            EnemySpawner_Legacy.Required.SpawnedSquads.Add(squad);
-        }
+        var goats = new[] { -1, 1 }.Select(static aside => OlderCreature.AddFighter("Goat", Wilds.Wolf.Transform.Position + new Vector3(aside, 0, 2))).ToList();
         Frames(30);
         goats[0].DamageDealer.Attack(Wilds.Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
         // Not only when it has hit.
@@ -143,11 +137,32 @@ public class WolfStepsTests : WorldTest
         var aside = Vector3.Transform(squad.AliveMembers[0].Position - Wilds.Wolf.Transform.Position, Quaternion.Inverse(Wilds.Wolf.PersonCamera.Transform.Rotation));
         Assert.StartsWith("Your pack is fighting ", said, StringComparison.Ordinal);
         Assert.Contains(aside.X > 0 ? "right" : "left", said, StringComparison.Ordinal);
+        Wilds.Wolf.DamageTaker.SetupCurHealth(20);
+        Wilds.Run(0.7f);
+        Assert.Equal("WolfSteps/Recover", Card.Term);
+        Wilds.Wolf.DamageTaker.HealFully();
         // Whoever does not know them yet is told of the rings first.
         GuideManager_Legacy.Required.shownHints.Add("Dart");
         Wilds.Go(squad.AliveMembers[0].Position - new Vector3(0, 0, 3));
         Wilds.Run(0.7f);
         Assert.Equal("WolfSteps/Bite", Card.Term);
+    }
+
+    [Fact]
+    public void Nobody_is_warned_of_the_dead()
+    {
+        Wilds.Start([], static (enemies, _) => enemies.bossSquadMinMight = 143);
+        PlayerManager_Legacy.Required.deadpool = true;
+        Wilds.Run(0.5f);
+        var guard = Wilds.Enemies.ConvoySquadSpawnData!.spawnedObject!;
+        Wilds.Go(guard.AliveMembers[0].Position + new Vector3(0, 0, 2));
+        Assert.True(Wilds.Until(() => guard.IsInCombat, longest: 5));
+        var first = WolfFoes.FindNearest(Wilds.Wolf)!;
+        Wilds.Hit(first, 100_000);
+        Wilds.Run(0.1f);
+        // The other one fights on beside it.
+        Assert.Equal((first.Squad, true, false), (guard, guard.IsInCombat, first.DamageTaker.IsAlive));
+        Assert.NotSame(first, WolfFoes.FindNearest(Wilds.Wolf));
     }
 
     [Fact]

@@ -7,6 +7,12 @@ public sealed class PlayerDrinker : Component, IInitializable
     /// <summary>Part of a drink that is left when there is room for more.</summary>
     private const float full = 0.9f;
 
+    /// <summary>Seconds in which somebody sees that it can drink, and presses a key.</summary>
+    private const float noticeTime = 0.6f;
+
+    /// <summary>Metres above the water from which ground is looked for.</summary>
+    private const float searchHeight = 4;
+
     /// <summary>Seconds of thirst after which it comes to mind, again and again, and for how long.</summary>
     private const float longingPeriod = 120;
     private const float longingTime = 20;
@@ -38,6 +44,9 @@ public sealed class PlayerDrinker : Component, IInitializable
     public static event Action? Quenched;
 
     public bool CanDrink => player is { WaterFinder: { HasDrinkWater: true, IsSwimming: false } } && (IsThirsty || SaturationTimer.TimeLeft < full * Manager.drinkCooldown);
+
+    /// <summary>Whoever runs into deep water swims before anybody has pressed a key.</summary>
+    public bool IsDrinkOffered => CanDrink && !(player.Movement is { IsMoving: true } way && IsDeepAt(Transform.Position + (way.ForwardVelocity * noticeTime)));
 
     public bool IsDrinking => intake is { IsRunning: true };
 
@@ -140,6 +149,12 @@ public sealed class PlayerDrinker : Component, IInitializable
         IsSaturated = isSaturated;
         SaturatedStateChanged?.Invoke(this, EventArgs.Empty);
         UpdateDrinkAbility();
+    }
+
+    private bool IsDeepAt(Vector3 place)
+    {
+        float surface = player.WaterFinder.NearWater.Find(static water => !water.IsSwamp)!.SurfaceY;
+        return !Physics.CastRay(place with { Y = surface + searchHeight }, -Vector3.UnitY, searchHeight + player.WaterFinder.SwimDepth, Manager.ColliderLayerMask, out _);
     }
 
     /// <summary>The nearest, and any of those that the mouth is over.</summary>
