@@ -102,7 +102,7 @@ internal abstract class Threat : Component
         wasOpen = isOpen;
         (Strength, flash) = (wanted, MathF.Max(flash - (Time.Delta / FlashTime), 0));
         if (IsBroad && Camera.Main is { } camera) { Body.OwnMaterial.RimAcross = OwnLight.WayAcross(Body.Transform, camera.Transform.Position); }
-        Body.OwnMaterial.Rim = Color.Lerp(isOpen ? gold : red * Swell(Strength), white, flash);
+        Body.OwnMaterial.Rim = Color.Lerp(Color.Lerp(isOpen ? gold : Color.Black, red, Swell(Strength)), white, flash);
     }
 
     /// <summary>Brightest at the end.</summary>

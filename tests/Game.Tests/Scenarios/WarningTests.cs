@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;
@@ -31,5 +32,33 @@ public class WarningTests : WorldTest
         Assert.InRange(blows, 5, 100);
         // Half a second before a blow one sees it coming.
         Assert.InRange(shortest, 30, 1000);
+    }
+
+    [Fact]
+    public void Whoever_shows_its_weak_spot_is_golden_but_red_before_it_strikes_again()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var player = ProjectContext.Container!.Resolve<PlayerModel>().combat.damageTaker;
+        TalentManager.Required.Talents.First(static talent => talent is WeakSpotTalent).LevelUp(Talent.LevelUpCause.PlayerLevelUp);
+        var enemy = LoneEnemy.Bring("Turtle", PlayerSpawner.Player!.Transform.Position + new Vector3(0, 0, 4));
+        var dealer = enemy.SceneObject.Get<NpcDamageDealer>();
+        int golden = 0, red = 0, warned = 0;
+        for (int i = 0; i < 1200; i++)
+        {
+            player.CurHealth = player.MaxHealth;
+            // It never closes.
+            if (i % 150 == 0) { player.NotifyDodged(new DamageTakerModel.DodgedArgs(enemy.NpcModel.combat.damageTaker)); }
+            Frames(1);
+            warned = dealer.Victim == player ? warned + 1 : 0;
+            var light = enemy.MeshRenderer.Material.Rim;
+            if (warned == 0 && light.G > 0.5f) { golden++; }
+            if (warned <= 12) { continue; }
+            Assert.True(light is { R: > 1, G: < 0 }, $"About to strike: {light}");
+            red++;
+        }
+        Assert.InRange(golden, 200, 1200);
+        Assert.InRange(red, 60, 1200);
     }
 }

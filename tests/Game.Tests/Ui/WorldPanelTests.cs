@@ -41,12 +41,16 @@ public class WorldPanelTests : ScreenTest
         Assert.Empty(Panels);
     }
 
-    [Fact]
-    public void Behind_the_eye_nothing_is_seen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Behind_the_eye_nothing_is_seen(bool isFought)
     {
-        Newcomer.Add("Turtle", Eye.Position with { Y = 0 } - (6 * Vector3.UnitZ));
+        var turtle = Newcomer.Add("Turtle", Eye.Position with { Y = 0 } - (6 * Vector3.UnitZ));
+        if (isFought) { Fight(turtle); }
         Frames(90);
-        Assert.Equal(0, Panels.Single().CurAlpha);
+        var panel = Panels.Single();
+        Assert.Equal((isFought, 0), (panel.FightInfo.IsShown, panel.CurAlpha));
     }
 
     [Fact]
@@ -71,10 +75,7 @@ public class WorldPanelTests : ScreenTest
     public void The_panel_of_a_fight_stays_whole_on_the_screen(float aside)
     {
         var shark = Newcomer.Add("Shark", new Vector3(aside, 4, 8));
-        PlayerSpawner.Player!.SceneObject.SetActive(false);
-        var health = shark.NpcModel.combat.damageTaker;
-        (Player.combat.IsInCombat, Player.combat.priorityTarget, Player.combat.AttackTarget) = (true, health, health);
-        Player.combat.attackRangeTargets.Add(health);
+        Fight(shark);
         Frames(60);
         var panel = (NpcPanel)Panels.Single();
         Assert.True(panel.FightInfo.IsShown);
@@ -129,10 +130,7 @@ public class WorldPanelTests : ScreenTest
     public void No_notice_lies_over_the_health_of_whom_the_player_fights()
     {
         var shark = Newcomer.Add("Shark", new Vector3(-9, 0, 8));
-        PlayerSpawner.Player!.SceneObject.SetActive(false);
-        var health = shark.NpcModel.combat.damageTaker;
-        (Player.combat.IsInCombat, Player.combat.priorityTarget, Player.combat.AttackTarget) = (true, health, health);
-        Player.combat.attackRangeTargets.Add(health);
+        Fight(shark);
         Frames(60);
         var panel = Panels.Single();
         for (int i = 0; i < 3; i++) { Player.progress.NotifyXpGained(30, 0, 0, XpOrigin.Food); }
@@ -182,5 +180,13 @@ public class WorldPanelTests : ScreenTest
         long before = GC.GetAllocatedBytesForCurrentThread();
         Frames(120);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    private static void Fight(Npc enemy)
+    {
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        var health = enemy.NpcModel.combat.damageTaker;
+        (Player.combat.IsInCombat, Player.combat.priorityTarget, Player.combat.AttackTarget) = (true, health, health);
+        Player.combat.attackRangeTargets.Add(health);
     }
 }

@@ -60,7 +60,8 @@ public abstract class CreaturePanelBase<TTarget> : ExternalPanelBase<TTarget>, I
     {
         if (TargetActiveState && FightInfo.IsShown != IsPlayersTarget) { ShowInfo(IsPlayersTarget); }
         base.OnLateUpdate();
-        if (FightInfo.IsShown && TargetActiveState) { CurAlpha = 1; }
+        // The place of whoever is behind the camera would be in the empty sea ahead.
+        if (FightInfo.IsShown && TargetActiveState) { CurAlpha = CurViewAngle < Parameters.MaxBoundAngle ? 1 : 0; }
         if (ExternalTarget is null) { return; }
         var stun = StunTimer;
         StunBar.SceneObject.SetActive(stun is not null);
