@@ -7,11 +7,11 @@ internal static class ForestBlows
     private static readonly Blow_Legacy swipe = new(BeastController.HeavySwipe);
     private static readonly Blow_Legacy lunge = new(BeastController.RearingAttack);
 
-    /// <summary>So quick that one has to expect it.</summary>
-    private static readonly Blow_Legacy snap = bite with { Haste = 1.8f, Stretch = -0.8f, Power = 0.7f, Rest = 0.6f };
+    /// <summary>Whoever steps back is rid of it, but not for long.</summary>
+    private static readonly Blow_Legacy snap = bite with { Haste = 0.9f, Stretch = -0.8f, Power = 0.8f, Rest = 0.6f };
 
     /// <summary>Hardly one has come, and the next is on its way.</summary>
-    private static readonly Blow_Legacy claw = swipe with { Haste = 1.5f, Stretch = -0.8f, Power = 0.85f, Rest = 0.6f };
+    private static readonly Blow_Legacy claw = swipe with { Haste = 0.7f, Stretch = -0.8f, Rest = 0.6f };
 
     /// <summary>It rises, and the ground shakes all around where it comes down.</summary>
     private static readonly Blow_Legacy stamp = lunge with { IsSweep = true, Stretch = 1.8f, Power = 1.8f };
@@ -23,13 +23,13 @@ internal static class ForestBlows
 
     public static Blow_Legacy[] Of(string kind) => kind switch
     {
-        "Fox" => [bite with { Haste = 1.3f, Stretch = -0.8f, Rest = 1.05f }, snap with { From = 1 }, snap with { From = 1, Rest = 1.2f }],
+        "Fox" => [bite with { Haste = 0.9f, Stretch = -0.8f }, snap with { From = 1 }, snap with { From = 1, Rest = 1.2f }],
         "Boar" => [swipe with { Thrust = 3 }, run with { From = 1 }],
         "Goat" => [swipe with { Thrust = 4.5f, Haste = 0.65f, Power = 1.25f, Rest = 1.25f }],
         "Lynx" => [claw, claw with { Rest = 1.3f }],
         "Stray" => [snap, snap, lunge with { Haste = 0.8f, Power = 1.6f, Rest = 1.6f, Stretch = 0.6f }],
         // Two quick ones with the paws, and then it throws itself at whoever has only stepped back.
-        "Wolverine" => [claw, claw, lunge with { Thrust = 3.2f, Power = 1.25f, Rest = 1.5f }],
+        "Wolverine" => [claw, claw, lunge with { Thrust = 3.2f, Haste = 0.8f, Power = 1.25f, Rest = 1.5f }],
         // It comes from afar, over whoever stands in its way, and has to turn before it comes again.
         "Bison" => [run with { Run = 11, Haste = 0.7f, Power = 1.6f }, swipe with { Thrust = 3.5f, Haste = 0.8f, Power = 1.15f, Rest = 1.2f }],
         "Bear" => [swipe, bite, sweep],
@@ -58,7 +58,7 @@ internal static class ForestBlows
     {
         { Run: > 0 } or { Thrust: > 0 } => "ForestBlows/Lane",
         { IsSweep: true } => "ForestBlows/Sweep",
-        { Haste: >= 1.5f } => "ForestBlows/Quick",
+        { Rest: < 1 } => "ForestBlows/Often",
         _ => "ForestBlows/Bite",
     };
 }

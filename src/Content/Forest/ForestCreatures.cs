@@ -46,7 +46,7 @@ public static class ForestCreatures
         var threat = root.Add(new ForestThreat { Beats = 3 });
         dealer.AttackStarted += (_, _, _, _) =>
         {
-            threat.RiseTime = Beast.WarningTime(build.Height, dealer.Blow.Haste);
+            threat.RiseTime = Beast.WarningTime(build.Height * graphic.Transform.Scale.Y, dealer.Blow.Haste);
             graphic.Find<Beast>()?.Haste = dealer.Blow.Haste;
         };
         dealer.Swept += () => npc.VfxTarget?.Apply(ForestEffects.Shake);

@@ -202,6 +202,7 @@ internal sealed class WolfDuel
         int limit = Enemies.minibossReinforceInfos.Count(static info => PlayerManager_Legacy.Required.level >= info.minPlayerLevel);
         int reinforce = 0;
         while (reinforce < limit && EnemySpawner_Legacy.GetMight(scheme.Archetype, reinforce) < low) { reinforce++; }
+        if (reinforce > 0 && Enemies.minibossReinforceDecreaseChance.GetValue(PlayerManager_Legacy.Required.level) > Dice.Int(0, 100)) { reinforce--; }
         float own = EnemySpawner_Legacy.GetMight(scheme.Archetype, reinforce);
         List<(EnemyScheme, int)> all = [(scheme, reinforce)];
         if (high > own) { all.AddRange(Enemies.CombineSquad(MathF.Max(low - own, 0), high - own, isBossSquad: false, isMinibossSquad: true)); }

@@ -39,6 +39,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(skilled.Health, 67, 100);
         if (asked > 0)
         {
+            FightMighty(WolfFighter.Manner.Hold, spellLevel: 1);
             (duel.Companion, duel.Spells) = (null, int.MaxValue);
             foreach (int spells in (int[])[0, 2, 4])
             {
@@ -48,7 +49,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         }
 
         (float Won, float Health) Live(WolfFighter.Manner manner, int times, int spellLevel = 0) =>
-            Sum($"{manner}{(duel.Companion is null ? "" : " with a friend")}", spellLevel, duel.Live(manner, Math.Max(asked, times), spellLevel), mostAtOnce: 1);
+            Sum(manner.ToString(), spellLevel, duel.Live(manner, Math.Max(asked, times), spellLevel), mostAtOnce: 1);
 
         // Only a bear that goes round at others hits the wolf, too.
         void FightMighty(WolfFighter.Manner manner, int spellLevel) =>
@@ -58,7 +59,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
         {
             // Nobody can look out for several blows at once.
             Assert.All(ends, end => Assert.InRange(end.MostAtOnce, 0, mostAtOnce));
-            return Report($"level {level}, {title}{(spellLevel > 0 ? $" and spells of level {spellLevel}" : "")}", ends);
+            return Report($"level {level}, {title}{(duel.Companion is null ? "" : " with a friend")}{(spellLevel > 0 ? $" and spells of level {spellLevel}" : "")}", ends);
         }
     }
 

@@ -24,9 +24,13 @@ public sealed class AttackTiming
     public bool IsAnimationPlaying { get; private set; }
 
     /// <summary>The next attack may begin.</summary>
-    public bool IsReady => pause.NearlyEqual(0) && !IsAnimationPlaying;
+    public bool IsReady => pause.NearlyEqual(0) && !IsUnderWay;
 
     public string? LastTrigger { get; private set; }
+
+    /// <summary>A heavy one may take longer for that than the pause is.</summary>
+    private bool IsDrawingBack => animator.Exists()
+        && (animator.IsPlaying(AnimationHashes.attack, AnimatorCheckObject.Tag) || animator.IsPlayingNext(AnimationHashes.attack, AnimatorCheckObject.Tag));
 
     /// <summary>Everybody hears of every attack and knows its own by the animator.</summary>
     public void Listen()
@@ -66,7 +70,7 @@ public sealed class AttackTiming
             // Another body has another animator, which knows nothing of this attack.
             if (current != animator) { End(); }
         }
-        else if (IsUnderWay && pause == 0)
+        else if (IsUnderWay && pause == 0 && !IsDrawingBack)
         {
             // Nobody may wait for it for ever.
             if (!string.IsNullOrEmpty(trigger) && animator.Exists()) { animator.ResetTrigger(trigger); }

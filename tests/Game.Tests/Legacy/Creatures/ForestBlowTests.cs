@@ -62,6 +62,39 @@ public class ForestBlowTests : WorldTest
         Assert.Equal(isHit, Wolf.DamageTaker.CurHealth < health);
     }
 
+    /// <summary>Also the strongest of a kind leave time to see what comes, and strike neither before their light is full nor long after.</summary>
+    [Theory]
+    [InlineData("Fox")]
+    [InlineData("Lynx")]
+    [InlineData("Stray")]
+    [InlineData("Bear")]
+    public void Whoever_runs_off_half_a_second_after_the_warning_is_missed(string kind)
+    {
+        var animal = Meet(kind, distance: 2, reinforce: 6);
+        var threat = animal.SceneObject.Get<ForestThreat>();
+        float full = 0;
+        List<float> hits = [];
+        Wolf.DamageTaker.DamageTaken += (_, _) => hits.Add(threat.Strength < 0.95f ? -1 : full);
+        // Each of its blows once for one that runs, and once for one that stays.
+        for (int i = 0; i < animal.DamageDealer.Blows.Length * 2; i++)
+        {
+            Go(animal.Position + (animal.Forward * 2));
+            Wolf.DamageTaker.HealFully();
+            hits.Clear();
+            Assert.True(Until(() => animal.DamageDealer.IsDangerForPlayer));
+            bool stays = i >= animal.DamageDealer.Blows.Length;
+            Run(0.5f);
+            for (full = 0; animal.DamageDealer.IsDangerForPlayer; full = threat.Strength < 1 ? 0 : full + (1 / 30f))
+            {
+                if (!stays) { WolfPilot.Steer(Wolf.Transform.Position - animal.Position); }
+                Run(1 / 30f);
+            }
+            WolfPilot.Stop();
+            if (stays) { Assert.InRange(Assert.Single(hits), 0, 0.15f); }
+            else { Assert.Empty(hits); }
+        }
+    }
+
     [Theory]
     [InlineData("Hare", false)]
     [InlineData("Deer", true)]
@@ -75,20 +108,20 @@ public class ForestBlowTests : WorldTest
         Assert.Equal(isWarned, animal.DamageDealer.IsDangerForPlayer);
     }
 
-    private static NPC_Legacy Meet(string kind, float distance)
+    private static NPC_Legacy Meet(string kind, float distance, int reinforce = 0)
     {
         Start([new Vector3(0, 0, 100)], static (enemies, _) => enemies.SceneObject.Add<Stumble>());
         PlayerManager_Legacy.Required.deadpool = true;
-        var animal = Bring(kind, new Vector3(0, 0, 20));
+        var animal = Bring(kind, new Vector3(0, 0, 20), reinforce);
         Go(animal.Position + new Vector3(0, 0, distance));
         return animal;
     }
 
-    private static NPC_Legacy Bring(string kind, Vector3 place)
+    private static NPC_Legacy Bring(string kind, Vector3 place, int reinforce = 0)
     {
         // The first of that name is the forest's own.
         var scheme = EnemyManager_Legacy.Required.Schemes.Find(scheme => scheme.Id == kind)!;
-        var record = Enemies.SpawnSquad([(scheme, 0)], place, HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        var record = Enemies.SpawnSquad([(scheme, reinforce)], place, HabitatArea_Legacy.Instances[0], forSkirmish: false);
         Run(0.2f);
         var animal = record.spawnedObject!.AliveMembers[0];
         animal.NavMeshAgent_Legacy.Warp(place);
