@@ -20,7 +20,7 @@ internal sealed class BlowSigns : Component
         int shown = 0;
         foreach (var threat in Threat.Active)
         {
-            if (shown < signs.Length && threat.Strength > 0 && threat.Find<NpcDamageDealer>() is { Blow: { } blow, Warning: > 0 } dealer && TryShow(signs[shown], dealer, blow)) { shown++; }
+            if (shown < signs.Length && threat.Strength > 0 && threat.Find<NpcDamageDealer>() is { Blow: { } blow, Warning: > 0 } dealer && TryShow(signs[shown], dealer, blow, threat.Progress)) { shown++; }
         }
         for (; shown < signs.Length; shown++)
         {
@@ -29,17 +29,17 @@ internal sealed class BlowSigns : Component
         }
     }
 
-    private static bool TryShow((GroundRing Edge, GroundRing Wave) sign, NpcDamageDealer dealer, Blow blow)
+    private static bool TryShow((GroundRing Edge, GroundRing Wave) sign, NpcDamageDealer dealer, Blow blow, float part)
     {
         if (dealer.Lane is { } lane)
         {
             sign.Edge.Hang(lane.Start, lane.Radius, lane.Direction * lane.Length);
-            sign.Wave.Hang(lane.Start, lane.Radius * 0.8f, lane.Direction * (lane.Length * dealer.Warning));
+            sign.Wave.Hang(lane.Start, lane.Radius * 0.8f, lane.Direction * (lane.Length * part));
             return true;
         }
         if (blow.Sweep == 0) { return false; }
         sign.Edge.Hang(dealer.Transform.Position, dealer.Reach);
-        sign.Wave.Hang(dealer.Transform.Position, dealer.Reach * dealer.Warning);
+        sign.Wave.Hang(dealer.Transform.Position, dealer.Reach * part);
         return true;
     }
 }

@@ -15,7 +15,8 @@ internal sealed class ReefThreat : Threat
 
     public override bool IsAboutToStrike => Dealer.Victim is { } victim && victim == Player;
 
-    public override float Progress => Dealer.Warning;
+    /// <summary>Quick at first: when one sees the ring half shut there is still time to get away.</summary>
+    public override float Progress => 1 - ((1 - Dealer.Warning) * (1 - Dealer.Warning));
 
     public override int BlowsLeft => Dealer.BlowsLeft;
 

@@ -63,7 +63,7 @@ internal abstract class Threat : Component
 
     public abstract bool IsAboutToStrike { get; }
 
-    /// <summary>The part of the time until its blow that is over, 0..1.</summary>
+    /// <summary>How far the signs of its blow have come, from 0 to 1 when it lands.</summary>
     public virtual float Progress => 0;
 
     /// <summary>Blows that are about to come, quickly one after the other.</summary>

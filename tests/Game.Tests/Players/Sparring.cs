@@ -1,3 +1,5 @@
+using Shoalkin.Content;
+
 namespace Shoalkin.Game.Tests;
 
 /// <summary>
@@ -10,14 +12,19 @@ internal sealed class Sparring
 
     private readonly PlayerModel player;
     private readonly SimplePlayer swimmer;
+    private readonly Threat sign;
     private int framesLeft;
     private bool wasHit;
+
+    /// <summary>Seconds since the player saw what it waits for.</summary>
+    private float seenFor;
 
     public Sparring(RootModel model, NpcModel enemy, int frames)
     {
         (player, Enemy, framesLeft) = (model.player, enemy, frames);
         swimmer = new SimplePlayer(model);
         Body = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!;
+        sign = Body.SceneObject.Get<Threat>();
         enemy.combat.damageDealer.HitInflicted += (_, _) => wasHit = true;
     }
 
@@ -40,8 +47,9 @@ internal sealed class Sparring
     /// <summary>Fights until the enemy has struck once, or several times where one blow follows the other.</summary>
     /// <param name="reactionTime">Seconds after the warning at which the player swims off.</param>
     /// <param name="escape">How it pushes the stick then.</param>
+    /// <param name="patience">The part of the ring that it waits to see shut before that.</param>
     /// <returns>Nothing when the time is over.</returns>
-    public Blow? AwaitBlow(float reactionTime, Func<Vector2> escape)
+    public Blow? AwaitBlow(float reactionTime, Func<Vector2> escape, float patience = 0)
     {
         var blow = new Blow();
         while (framesLeft-- > 0)
@@ -49,7 +57,7 @@ internal sealed class Sparring
             foreach (var fighter in (ReadOnlySpan<DamageTakerModel>)[player.combat.damageTaker, Enemy.combat.damageTaker]) { fighter.CurHealth = fighter.MaxHealth; }
             SimplePlayer.TakeTalents();
             Tovik.Input.MoveInput = Vector2.Zero;
-            if (Warned > reactionTime) { Tovik.Input.MoveInput = escape(); }
+            if (seenFor > reactionTime) { Tovik.Input.MoveInput = escape(); }
             else
             {
                 WayFought = Way;
@@ -65,13 +73,14 @@ internal sealed class Sparring
             {
                 if (Warned == 0) { blow = new Blow { BeganAtSkin = isStill }; }
                 else if (wasHit) { blow.HasHit = true; }
-                if (Warned > reactionTime + 0.2f && Warned < reactionTime + 0.5f && isStill) { blow.IsCornered = true; }
+                if (seenFor > reactionTime + 0.2f && seenFor < reactionTime + 0.5f && isStill) { blow.IsCornered = true; }
                 Warned += FrameTime;
+                if (seenFor > 0 || sign.Progress >= patience) { seenFor += FrameTime; }
             }
             else if (Warned > 0)
             {
                 blow.HasHit |= wasHit;
-                Warned = 0;
+                Warned = seenFor = 0;
                 return blow;
             }
         }

@@ -37,6 +37,25 @@ public class DodgeTests : ReefDuelTest
         Assert.InRange(bitten / (float)waited, 0.8f, 1);
     }
 
+    /// <summary>Nobody looks at the first red light alone: who waits for the ring to be half shut needs a moment to see it.</summary>
+    [Fact]
+    public void Whoever_leaves_when_the_ring_is_half_shut_is_missed()
+    {
+        const float ReactionTime = 0.25f;
+        int blows = 0;
+        foreach (var kind in Cast.Wild)
+        {
+            var duel = Spar(kind, isChampion: false, frames: 1500);
+            while (duel.AwaitBlow(ReactionTime, () => -PlayerSpawner.Player!.Movement.PushTowards(duel.Way), patience: 0.5f) is { } blow)
+            {
+                if (!blow.BeganAtSkin || blow.IsCornered) { continue; }
+                blows++;
+                Assert.False(blow.HasHit, $"{kind.Id} met whoever swam straight away when the ring was half shut ({duel.Body.DamageDealer.Blow?.Trigger ?? "a bite"}).");
+            }
+        }
+        Assert.InRange(blows, 50, 1000);
+    }
+
     /// <summary>Whenever and wherever to the player darts off.</summary>
     [Theory]
     [InlineData(false)]
