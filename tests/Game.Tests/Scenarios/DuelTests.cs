@@ -50,7 +50,7 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
         var (_, healthByClock) = Live(Manner.Rhythm, 2);
         var (well, health) = Live(Manner.Well, 1);
         // Nobody needs to be quicker than people are, or to see everything.
-        var (human, healthOfHuman) = Live(Manner.Human, 2);
+        var (human, healthOfHuman) = Live(Manner.Human, 4);
         // However large the family is, it does not win for the player.
         Assert.InRange(nothing, 0, 0.2f);
         // The wild spare beginners.

@@ -14,8 +14,14 @@ public sealed class Pursuit(
     /// <summary>Seconds between two presses that count as one key held down.</summary>
     private const float pressTime = 0.4f;
 
-    /// <summary>Metres that the player swims by itself: to whoever fights, and to others.</summary>
-    private const float charge = 18, stride = 8;
+    /// <summary>Metres that the player swims by itself: to whoever fights, to whom it looks at, and to others. The last is right before it.</summary>
+    private const float charge = 18, ambush = 20, stride = 8, bite = 4;
+
+    /// <summary>Degrees from the middle of the picture to whom the player looks at, and to the edge of the picture.</summary>
+    private const float gaze = 25, edge = 50;
+
+    /// <summary>Whoever is this far ahead comes before whoever is as far away to the side, metres.</summary>
+    private const float focus = 3;
 
     /// <summary>Metres from which on an opponent is given up.</summary>
     private const float farewell = 24;
@@ -61,12 +67,16 @@ public sealed class Pursuit(
     /// <summary>Where it swims first, with a rock between it and its target.</summary>
     private Vector3? bend;
 
+    /// <summary>Whom it has set out for since the key went down.</summary>
+    private NpcModel? prey;
+
     private Func<NpcModel, bool>? isWished;
     private Func<NpcModel, bool>? isBeforeEyes;
+    private Func<NpcModel, bool>? isAtMouth;
     private float glance;
 
     /// <summary>There is a target, but not within reach yet. A bite into the water now would delay the one that counts.</summary>
-    public bool IsOnTheWay => !Combat.HasAttackTarget && FindTarget() is not null;
+    public bool IsOnTheWay => FindTarget() is { } target && !Combat.attackRangeTargets.Contains(target.combat.damageTaker);
 
     /// <summary>The pursuit moves the body, and not the stick.</summary>
     public bool IsLeading { get; private set; }
@@ -79,11 +89,15 @@ public sealed class Pursuit(
 
     private Vector3 Place => player.PlayerModel.movement.Position;
 
+    private Vector3 Focus => Place + (Movement.WayOf(Vector2.UnitY).Normalized() * focus);
+
     /// <summary>To be called in each frame in which the key is held.</summary>
     public void Press()
     {
-        isNewPress |= Time.Now - lastPress > pressTime;
+        isNewPress |= !IsHeld;
         lastPress = Time.Now;
+        // The first bite comes at once.
+        if (isNewPress) { ChooseOpponent(Input.MoveInput); }
     }
 
     /// <summary>Moves the body for this frame, unless the player does.</summary>
@@ -92,7 +106,7 @@ public sealed class Pursuit(
     public bool TryMove(Vector2 push, float depthInput)
     {
         ChooseOpponent(push);
-        var target = IsHeld ? FindTarget() : null;
+        var target = prey = IsHeld ? FindTarget() : null;
         if (target is not null) { FollowStick(push, target.movement.Position - Place); }
         IsLeading = target is not null && !isSteeredAway;
         (lastPush, isNewPress) = (push, false);
@@ -126,7 +140,10 @@ public sealed class Pursuit(
     {
         if (Combat.chosenOpponent is { } chosen && (IsGone(chosen) || Time.Now - lastPress > memory)) { Combat.chosenOpponent = null; }
         if (!Combat.IsInCombat || !IsHeld || FindTarget() is not { } target) { return; }
-        Combat.chosenOpponent ??= target;
+        if (Combat.chosenOpponent is null || (isNewPress && push == Vector2.Zero && !IsFaced(target)))
+        {
+            Combat.chosenOpponent = npcSystemModel.FindNearestFighter(Focus, isAtMouth ??= npc => IsWithin(bite, npc) && IsFaced(npc)) ?? target;
+        }
         wish = FindWish(push);
         bool isTurnedAway = wish != Vector2.Zero && Angles.Between(wish, PushTo(target)) > sector;
         var other = isTurnedAway ? npcSystemModel.FindNearestFighter(Place, isWished ??= npc => IsWithin(stride, npc) && Angles.Between(wish, PushTo(npc)) < aim) : null;
@@ -147,6 +164,8 @@ public sealed class Pursuit(
 
     private bool IsWithin(float distance, NpcModel npc) => (npc.movement.Position - Place).IsShorter(distance);
 
+    private bool IsFaced(NpcModel npc) => Angles.Between(Vector2.UnitY, PushTo(npc)) < gaze;
+
     private Vector2 PushTo(NpcModel npc) => Movement.PushTowards(npc.movement.Position - Place);
 
     private NpcModel? FindTarget()
@@ -157,9 +176,15 @@ public sealed class Pursuit(
         return npcSystemModel.FindNearestFighter(Place) is { } fighter && IsWithin(charge, fighter) ? fighter : null;
     }
 
-    /// <summary>The nearest enemy that the player looks at.</summary>
+    /// <summary>Whoever flees is followed. Otherwise it is the nearest enemy that the player looks at, or sees beside it.</summary>
     private NpcModel? FindPrey() =>
-        npcSystemModel.FindNearestEnemy(Place, isBeforeEyes ??= npc => IsWithin(stride, npc) && Angles.Between(Vector2.UnitY, PushTo(npc)) < sector);
+        prey is { } same && !IsGone(same) ? same : npcSystemModel.FindNearestEnemy(Focus, isBeforeEyes ??= IsBeforeEyes);
+
+    private bool IsBeforeEyes(NpcModel npc)
+    {
+        var fromEye = Movement.PushTowards(npc.movement.Position - player.PersonCamera.Transform.Position);
+        return Angles.Between(Vector2.UnitY, fromEye) < edge && IsWithin(IsFaced(npc) ? ambush : stride, npc);
+    }
 
     /// <summary>Only a new push leads away from the target: with the old one the player wanted to get there.</summary>
     private void FollowStick(Vector2 push, Vector3 way)

@@ -32,7 +32,7 @@ public sealed class PlayerAttackCommand(
 
     protected override void ChooseTarget()
     {
-        target = playerModel.combat.AttackTarget;
+        target = playerModel.combat.chosenOpponent?.combat.damageTaker ?? playerModel.combat.AttackTarget;
         targetMovement = target is null ? null : combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(target);
     }
 

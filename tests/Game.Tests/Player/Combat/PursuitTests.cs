@@ -60,16 +60,52 @@ public class PursuitTests : WorldTest
 
     /// <summary>Also behind the camera: whoever holds the key wants to get back to its fight.</summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(0, true)]
-    [InlineData(180, true)]
-    public void It_goes_farther_for_whoever_fights(float angle, bool isFighting)
+    [InlineData(0, 15, true, true)]
+    [InlineData(180, 15, true, true)]
+    [InlineData(10, 15, false, true)]
+    [InlineData(80, 5, false, true)]
+    [InlineData(40, 15, false, false)]
+    [InlineData(150, 6, false, false)]
+    public void It_goes_for_whom_it_looks_at_and_for_whoever_fights(float angle, float distance, bool isFighting, bool comes)
     {
-        Place(angle, 15);
+        Place(angle, distance);
         foe.SquadModel.IsInCombat = Player.PlayerModel.combat.IsInCombat = isFighting;
         Frames(2);
         Hold(Vector2.Zero, seconds: 3);
-        Assert.Equal(isFighting, Way.Length() < 4);
+        Assert.Equal(comes, Way.Length() < 4);
+    }
+
+    [Fact]
+    public void It_follows_whoever_flees()
+    {
+        Place(0, 5);
+        foe.SquadModel.IsInCombat = false;
+        Hold(Vector2.Zero, seconds: 0.2f);
+        Place(70, 12);
+        Hold(Vector2.Zero, seconds: 3);
+        Assert.InRange(Way.Length(), 0.8f, 3);
+    }
+
+    /// <summary>Also if it has bitten another before, who is still there.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_new_press_goes_to_whoever_is_right_ahead(float secondsBefore)
+    {
+        var other = Newcomer.Add("Turtle", Player.Transform.Position + (Player.Movement.Forward.Rotate(-50, Vector3.UnitY) * 2.5f));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(other.SquadModel);
+        other.SquadModel.IsInCombat = Player.PlayerModel.combat.IsInCombat = true;
+        Place(0, 40);
+        Hold(Vector2.Zero, secondsBefore);
+        Hold(Vector2.Zero, seconds: 1, withKey: false);
+        var view = Player.Movement.WayOf(ahead).Normalized() * 2.5f;
+        Place(other, view.Rotate(-50, Vector3.UnitY));
+        Place(foe, view);
+        Frames(2);
+        float before = other.DamageTaker.CurHealth;
+        Hold(Vector2.Zero, seconds: 1.5f);
+        Assert.Equal(before, other.DamageTaker.CurHealth);
+        Assert.InRange(foe.DamageTaker.CurHealth, 0, foe.DamageTaker.MaxHealth - 1);
     }
 
     /// <summary>It has snapped at no water on the way, and is ready.</summary>
@@ -177,8 +213,9 @@ public class PursuitTests : WorldTest
         Tovik.Input.isTouchActive = false;
     }
 
-    private void Place(float angle, float distance) =>
-        foe.NpcModel.movement.Position = foe.Transform.Position = Player.Transform.Position + (Player.Movement.Forward.Rotate(angle, Vector3.UnitY) * distance);
+    private void Place(float angle, float distance) => Place(foe, Player.Movement.Forward.Rotate(angle, Vector3.UnitY) * distance);
+
+    private static void Place(Npc npc, Vector3 way) => npc.NpcModel.movement.Position = npc.Transform.Position = Player.Transform.Position + way;
 
     private static void Hold(Vector2 push, float seconds, bool withKey = true)
     {
