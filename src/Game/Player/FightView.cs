@@ -70,6 +70,9 @@ public sealed class FightView
     /// <summary>Degrees to the side by which a close opponent is seen past the body: less from farther off, and never more.</summary>
     public FloatRange Sector { get; init; } = new(15, 44);
 
+    /// <summary>The body is seen past an opponent between it and the camera that is so far to its side: half the width of the largest, metres.</summary>
+    public float ClearanceBehind { get; init; }
+
     /// <summary>Degrees by which it looks further down at a close fight: over the body as well as past it.</summary>
     public float MostLift { get; init; }
 
@@ -187,8 +190,10 @@ public sealed class FightView
         if (distance > outOfReach && MathF.Abs(aside) > 90) { return 0; }
         // From far enough behind the body one sees all who are near it, also those on this side.
         float share = MathF.Min(Distance / distance * MathF.Sin(edgeOfView * Angles.ToRadians), 1);
-        float most = Math.Clamp(edgeOfView + (MathF.Asin(share) * Angles.ToDegrees), least, 180 - least);
-        if (!isHeld) { most = float.Lerp(most, 180 - least, NearnessOf(way.Value)); }
+        // From behind the body it would hide that.
+        float farthestBack = 180 - MathF.Min(MathF.Asin(MathF.Min(ClearanceBehind / distance, 1)) * Angles.ToDegrees, Sector.max);
+        float most = Math.Clamp(edgeOfView + (MathF.Asin(share) * Angles.ToDegrees), least, farthestBack);
+        if (!isHeld) { most = float.Lerp(most, farthestBack, NearnessOf(way.Value)); }
         return aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, most), aside);
     }
 

@@ -32,6 +32,24 @@ internal static class Sight
         return seen;
     }
 
+    /// <summary>Most of its length is behind somebody else.</summary>
+    public static bool IsBehind(SkinnedMeshRenderer body, SkinnedMeshRenderer other)
+    {
+        int hidden = 0;
+        for (int part = -2; part <= 2; part++)
+        {
+            var place = body.WorldBounds.Center + (body.Transform.Forward * (body.LocalBounds.Size.Z * part / 5));
+            for (float share = 0; share < 0.97f; share += 0.03f)
+            {
+                float distance = BodyStick.WayFrom(other, Vector3.Lerp(Eye.Transform.Position, place, share), out float girth).Length();
+                if (distance > girth * 0.85f) { continue; }
+                hidden++;
+                break;
+            }
+        }
+        return hidden >= 3;
+    }
+
     /// <summary>The part of its side view that is in the picture, and neither below a bar nor a button.</summary>
     public static float ClearShareOf(SkinnedMeshRenderer body)
     {

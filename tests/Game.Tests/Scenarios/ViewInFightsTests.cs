@@ -49,6 +49,19 @@ public class ViewInFightsTests(ITestOutputHelper output) : ReefDuelTest
         Judge(view);
     }
 
+    /// <summary>It darts past a champion at each blow, which then is between it and the camera.</summary>
+    [Fact]
+    public void A_large_enemy_seldom_hides_the_players_fish()
+    {
+        var champion = Meet("Anglerfish", isChampion: true, children: 0, level: 20, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+        var duel = new Sparring(Model, champion, frames: 2400);
+        var watch = new SceneObject("Watch").Add(new Watch { Enemy = duel.Body.MeshRenderer });
+        for (int side = 1; duel.AwaitBlow(0.35f, () => new Vector2(side, 0.6f)) is not null; side = -side) { }
+        output.WriteLine($"It is hidden in {watch.Hidden} of {watch.All} pictures.");
+        Assert.InRange(watch.All, 2000, 2400);
+        Assert.InRange(watch.Hidden / (float)watch.All, 0, 0.35f);
+    }
+
     private void Judge(View view)
     {
         output.WriteLine($"In {view.Seconds:0} s the view turns by {view.Largest:0} degrees on end and by {view.Fastest:0} in a second at most. The enemy is in the picture for {view.SecondsSeen / view.Seconds:P0}.");
@@ -56,6 +69,22 @@ public class ViewInFightsTests(ITestOutputHelper output) : ReefDuelTest
         Assert.InRange(view.Fastest, 0, 42);
         Assert.InRange(view.Largest, 0, 75);
         Assert.InRange(view.SecondsSeen / view.Seconds, 0.9f, 1);
+    }
+
+    private sealed class Watch : Component
+    {
+        public required SkinnedMeshRenderer Enemy { get; init; }
+
+        public int All { get; private set; }
+
+        public int Hidden { get; private set; }
+
+        protected override void OnLateUpdate()
+        {
+            if (!Player.combat.IsInCombat) { return; }
+            All++;
+            if (Sight.IsBehind(PlayerSpawner.Player!.MeshRenderer!, Enemy)) { Hidden++; }
+        }
     }
 
     private sealed class View : Component
