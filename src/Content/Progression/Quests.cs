@@ -40,8 +40,8 @@ public static class Quests
         new("Hunts", Weight: 0.01f,
         [
             new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { maxLevel = 8, targetValue = new(1, 6), experience = 80, coins = 20 }),
-            Hunt("Lurkers", level: 9, experience: 160, coins: 30, WildKinds.Moray, WildKinds.Anglerfish),
-            Hunt("GreatHunt", level: 15, experience: 260, coins: 35, feared),
+            Hunt("Lurkers", level: 9, experience: 220, coins: 40, WildKinds.Moray, WildKinds.Anglerfish),
+            Hunt("GreatHunt", level: 15, experience: 330, coins: 45, feared),
         ]),
         // Each teaches a way to win, and pays for doing it. When enemies learn a new blow, the player learns to escape it.
         new("Lessons", Weight: 50, Turns: 2, Quests:
@@ -62,14 +62,14 @@ public static class Quests
         [
             new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 3, maxLevel = 11, targetValue = new(1, 5), experience = 110, coins = 18 }),
             new("Feast", null, [Icons.Meat, Icons.Heart], static () => new HuntArchetypeQuest { ArchetypeIds = [.. feared.Select(static kind => kind.Id)], minLevel = 6, maxLevel = 14, targetValue = new(1, 5), experience = 130, coins = 20 }),
-            Hunt("Hunters", level: 12, experience: 220, coins: 35, WildKinds.Barracuda, WildKinds.Shark),
-            Hunt("Spinners", level: 14, experience: 240, coins: 35, WildKinds.Turtle, WildKinds.Stingray),
+            Hunt("Hunters", level: 12, experience: 300, coins: 45, WildKinds.Barracuda, WildKinds.Shark),
+            Hunt("Spinners", level: 14, experience: 320, coins: 45, WildKinds.Turtle, WildKinds.Stingray),
         ]),
         // Each leads to a kind that has just come to the reef.
         new("Arrivals", Weight: 60,
         [
-            Hunt("Octopus", level: 8, experience: 160, coins: 30, WildKinds.Octopus),
-            Hunt("Sawfish", level: 13, experience: 260, coins: 40, WildKinds.Sawfish),
+            Hunt("Octopus", level: 8, experience: 220, coins: 40, WildKinds.Octopus),
+            Hunt("Sawfish", level: 13, experience: 330, coins: 50, WildKinds.Sawfish),
         ]),
         new("Champions", Weight: 120,
         [
@@ -112,9 +112,9 @@ public static class Quests
     /// <summary>Whoever only swims past a cave has not seen it, and whoever knows it already comes for what it hides.</summary>
     private static QuestTable.Entry Trail(string name, int level, Caves.Plan cave, Sprite sign) => Trail(name, level, cave.Place, sign, arrival: cave.Size, treasure: 20);
 
-    /// <summary>For kinds that one is to fear.</summary>
+    /// <summary>For kinds that one is to fear. They fight back, so a few are enough.</summary>
     private static QuestTable.Entry Hunt(string name, int level, float experience, float coins, params Species[] prey) =>
-        new(name, null, [.. prey.Select(Portrait.Of)], () => new HuntArchetypeQuest { ArchetypeIds = [.. prey.Select(static kind => kind.Id)], minLevel = level, targetValue = new(1, 5), experience = experience, coins = coins });
+        new(name, null, [.. prey.Select(Portrait.Of)], () => new HuntArchetypeQuest { ArchetypeIds = [.. prey.Select(static kind => kind.Id)], IsForMatches = true, minLevel = level, targetValue = new(1, 3), experience = experience, coins = coins });
 
     private static QuestTable.Entry Lesson(string name, SkillQuest.Deed deed, int from, int to, Sprite sign, IntPBI count, float experience, float coins, bool isForChampions = false) =>
         new(name, sign, [sign, Icons.Teeth], () => new SkillQuest { Wanted = deed, IsForChampions = isForChampions, minLevel = from, maxLevel = to, targetValue = count, targetValueSpread = 5, experience = experience, coins = coins });

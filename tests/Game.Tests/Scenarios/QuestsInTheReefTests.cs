@@ -116,7 +116,8 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     [Theory]
     [InlineData("Gnash", 8)]
     [InlineData("Rush", 14)]
-    public void Whom_a_lesson_names_does_not_die_out(string name, int level)
+    [InlineData("Spinners", 14)]
+    public void Whom_a_lesson_or_a_fight_names_does_not_die_out(string name, int level)
     {
         Dice.Seed(level);
         GameScenes.Register();
@@ -124,18 +125,18 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Frames(10);
         ReefDuelTest.GrowUp(level, children: 2);
         Scenes.FindFirst<EnemySpawner>()!.FullRespawn();
-        var lesson = (SkillQuest)QuestManager.Required.NameToQuest[name];
-        lesson.StartQuest();
+        var quest = (HuntQuest)QuestManager.Required.NameToQuest[name];
+        quest.StartQuest();
         var squads = Newcomer.Container.Resolve<SquadModelFactory>();
         for (int beaten = 0; beaten < 3; beaten++)
         {
-            foreach (var squad in Model.npcSystem.Squads.Where(squad => squad.members.Exists(lesson.IsLivingPrey)).ToList()) { squads.Destroy(squad); }
-            Assert.Null(lesson.FindNearest(Place));
+            foreach (var squad in Model.npcSystem.Squads.Where(squad => squad.members.Exists(quest.IsLivingPrey)).ToList()) { squads.Destroy(squad); }
+            Assert.Null(quest.FindNearest(Place));
             Frames(150);
-            float way = Vector3.Distance(lesson.FindNearest(Place)!.Value, Place);
-            output.WriteLine($"{lesson.Goal!.ArchetypeId}, {way:0} m");
+            float way = Vector3.Distance(quest.FindNearest(Place)!.Value, Place);
+            output.WriteLine($"{quest.Goal!.ArchetypeId}, {way:0} m");
             Assert.InRange(way, 60, 150);
-            Assert.False(lesson.Goal.scheme.IsOutgrown);
+            Assert.False(quest.Goal.scheme.IsOutgrown);
         }
     }
 

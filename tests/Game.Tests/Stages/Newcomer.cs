@@ -5,11 +5,11 @@ internal static class Newcomer
 {
     public static Container Container => Scenes.FindFirst<SceneContext>()!.Container;
 
-    public static Npc Add(string archetypeId, Vector3 position, NpcRank rank = NpcRank.Simple, int reinforceLevel = 0, FamilyMemberModel? member = null)
+    public static Npc Add(string archetypeId, Vector3 position, NpcRank rank = NpcRank.Simple, int reinforceLevel = 0, FamilyMemberModel? member = null, float strength = 1)
     {
         var archetype = NpcManager.Required.ArchetypeIdToConfig[archetypeId];
         var npc = Container.Create(archetype.template, null, position).Get<Npc>();
-        Spawn(npc, position, new NpcScheme(archetypeId, rank, reinforceLevel, 1), member);
+        Spawn(npc, position, new NpcScheme(archetypeId, rank, reinforceLevel, strength), member);
         return npc;
     }
 

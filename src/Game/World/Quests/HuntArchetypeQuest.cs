@@ -21,6 +21,7 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     private readonly Dictionary<string, float> archetypeIdToDistance = [];
     private readonly HashSet<string> easyKinds = [];
+    private readonly List<string> sought = [];
     private NpcManager npcManager = null!;
     private int archetypeCount;
 
@@ -32,24 +33,28 @@ public sealed class HuntArchetypeQuest : HuntQuest
     /// <summary>The only ones that it may be for, if there are any.</summary>
     public List<string> ArchetypeIds { get; init; } = [];
 
+    /// <summary>It promises a fight: whom the player has outgrown does not count.</summary>
+    public bool IsForMatches { get; init; }
+
     public override bool CanBeStarted => base.CanBeStarted && FindPrey().Values.Any(distance => ArchetypeIds.Count == 0 || distance < farthest);
 
     public override string Subject => ArchetypeId;
 
     protected override int MaxTargetValueAvailable => archetypeCount;
 
+    protected override List<string>? Replenished => IsForMatches ? sought : null;
+
     public void Construct(NpcManager npcManager) => this.npcManager = npcManager;
 
-    protected override bool IsPrey(NpcModel npc) => npc.ArchetypeId == ArchetypeId;
+    protected override bool IsPrey(NpcModel npc) => npc.ArchetypeId == ArchetypeId && Counts(npc);
 
-    /// <summary>Whom the player has outgrown counts, too.</summary>
     protected override bool IsGoodPrey(NpcModel npc) => IsFair(npc);
 
     protected override float FindDetour(NpcModel npc) => base.FindDetour(npc) + (npc.scheme.IsOutgrown ? detourToMatch : 0);
 
     protected override void BeforeStart()
     {
-        ArchetypeId = ChoosePrey() ?? "";
+        Resume(ChoosePrey() ?? "");
         archetypeCount = CountNeighbours(neighbourhood);
         base.BeforeStart();
     }
@@ -63,7 +68,14 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     protected override bool CanResume(string subject) => FindPrey(goodOnly: false).ContainsKey(subject);
 
-    protected override void Resume(string subject) => ArchetypeId = subject;
+    protected override void Resume(string subject)
+    {
+        ArchetypeId = subject;
+        sought.Clear();
+        sought.Add(subject);
+    }
+
+    private bool Counts(NpcModel npc) => !IsForMatches || !npc.scheme.IsOutgrown;
 
     private string? ChoosePrey()
     {
@@ -84,7 +96,8 @@ public sealed class HuntArchetypeQuest : HuntQuest
         {
             bool isWild = npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype)
                 && npcManager.IsCnpcArchetype(archetype)
-                && (ArchetypeIds.Count == 0 || ArchetypeIds.Contains(npc.ArchetypeId));
+                && (ArchetypeIds.Count == 0 || ArchetypeIds.Contains(npc.ArchetypeId))
+                && Counts(npc);
             if (!isWild || (goodOnly && !IsGoodPrey(npc))) { continue; }
             float distance = Vector3.Distance(npc.movement.Position, PlayerPlace);
             if (distance >= archetypeIdToDistance.GetValueOrDefault(npc.ArchetypeId, float.MaxValue)) { continue; }

@@ -6,10 +6,17 @@ public abstract class HuntQuest : Quest
     /// <summary>Metres that one goes further to come to good prey.</summary>
     private const float detour = 500;
 
+    /// <summary>Metres to the nearest good prey beyond which one more comes: whoever has beaten one swims on to the next.</summary>
+    private const float farthest = 110;
+
     private readonly QuestGoal<NpcModel> goal = new();
+    private readonly Timer looking = new(2);
     private readonly List<NpcModel> neighbours = [];
     private PlayerMovementModel playerMovement = null!;
     private MightManager mightManager = null!;
+
+    /// <summary>Who came for this quest.</summary>
+    private SquadModel? newcomer;
 
     /// <summary>To whom <see cref="FindNearest"/> led last.</summary>
     public NpcModel? Goal => goal.Chosen;
@@ -20,6 +27,9 @@ public abstract class HuntQuest : Quest
     protected NpcSystemModel NpcSystemModel { get; private set; } = null!;
 
     protected Vector3 PlayerPlace => playerMovement.Position;
+
+    /// <summary>The kinds that do not die out as long as it runs.</summary>
+    protected virtual List<string>? Replenished => null;
 
     public void Construct(NpcSystemModel npcSystemModel, PlayerMovementModel playerMovement, MightManager mightManager)
     {
@@ -64,12 +74,22 @@ public abstract class HuntQuest : Quest
         return false;
     }
 
+    protected override void OnUpdate()
+    {
+        if (!IsInProgress || Replenished is not { } kinds) { return; }
+        looking.Tick(Time.Delta);
+        if (!looking.Expired) { return; }
+        looking.Restart();
+        if (newcomer is not { IsAlive: true } && !IsOneWithin(farthest)) { newcomer = Scenes.FindFirst<EnemySpawner>()?.Settle(kinds); }
+    }
+
     protected override void BeforeStart() => NpcModel.Died += OnNpcDied;
 
     protected override void OnEnd()
     {
         NpcModel.Died -= OnNpcDied;
         goal.Forget();
+        newcomer = null;
     }
 
     /// <summary>How many can be hunted one after the other.</summary>

@@ -19,14 +19,6 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>The same for champions, who are rare.</summary>
     private const float vicinityOfChampions = 108;
 
-    /// <summary>Metres to the nearest of the kinds it names beyond which one more comes: whoever has beaten one swims on to the next.</summary>
-    private const float farthest = 110;
-
-    private readonly Timer looking = new(2);
-
-    /// <summary>Who came for this quest.</summary>
-    private SquadModel? newcomer;
-
     /// <summary>Who has missed one of the family, and when.</summary>
     private readonly Dictionary<DamageTakerModel, float> misses = [];
 
@@ -65,6 +57,8 @@ public sealed class SkillQuest : HuntQuest
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
+    protected override List<string>? Replenished => IsForChampions || ArchetypeIds.Count == 0 ? null : ArchetypeIds;
+
     public void Construct(NpcManager npcManager, PlayerModel player)
     {
         this.npcManager = npcManager;
@@ -90,15 +84,6 @@ public sealed class SkillQuest : HuntQuest
         return detour;
     }
 
-    protected override void OnUpdate()
-    {
-        if (!IsInProgress || IsForChampions || ArchetypeIds.Count == 0) { return; }
-        looking.Tick(Time.Delta);
-        if (!looking.Expired) { return; }
-        looking.Restart();
-        if (newcomer is not { IsAlive: true } && !IsOneWithin(farthest)) { newcomer = Scenes.FindFirst<EnemySpawner>()?.Settle(ArchetypeIds); }
-    }
-
     protected override void BeforeStart()
     {
         DamageTakerModel.AnyDodged += OnDodged;
@@ -117,7 +102,6 @@ public sealed class SkillQuest : HuntQuest
         player.combat.IsInCombatStateChanged -= OnFightChanged;
         NpcModel.Died -= OnDied;
         misses.Clear();
-        newcomer = null;
         isWounded = hasBeatenMatch = false;
     }
 

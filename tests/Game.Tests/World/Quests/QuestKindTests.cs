@@ -217,6 +217,23 @@ public class QuestKindTests : QuestTest
         }
     }
 
+    [Fact]
+    public void Whoever_is_promised_a_fight_is_not_sent_after_those_who_flee()
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { IsForMatches = true, targetValue = new(9, 9) }));
+        var weak = AddOutgrown("Turtle", new Vector3(20, 0, 0));
+        Assert.False(hunt.CanBeStarted);
+        var match = Newcomer.Add("Turtle", new Vector3(60, 0, 0));
+        hunt.StartQuest();
+        Assert.Equal(1, hunt.MaxProgress);
+        Assert.Equal(match.NpcModel.movement.Position, hunt.FindNearest(Vector3.Zero));
+        Kill(weak);
+        Assert.Equal(0, hunt.CurProgress);
+        Kill(match);
+        Assert.False(hunt.IsInProgress);
+    }
+
     [Theory]
     [InlineData(SkillQuest.Deed.Dodge)]
     [InlineData(SkillQuest.Deed.Riposte)]
@@ -298,10 +315,5 @@ public class QuestKindTests : QuestTest
         Assert.Equal(most, highest);
     }
 
-    private static Npc AddOutgrown(string kind, Vector3 place)
-    {
-        var npc = Newcomer.Add(kind, place);
-        Newcomer.Spawn(npc, place, new NpcScheme(kind, NpcRank.Simple, 0, 0.5f));
-        return npc;
-    }
+    private static Npc AddOutgrown(string kind, Vector3 place) => Newcomer.Add(kind, place, strength: 0.5f);
 }
