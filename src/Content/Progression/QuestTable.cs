@@ -30,7 +30,7 @@ internal sealed class QuestTable(params QuestTable.Category[] categories)
 
     /// <param name="Name">The key of its texts.</param>
     /// <param name="Sign">Its picture on the screen.</param>
-    /// <param name="Pictures">One or two that explain it.</param>
+    /// <param name="Pictures">One or two that explain it. A hunt for one kind has none, as above.</param>
     /// <param name="Make">Makes the quest itself.</param>
     public sealed record Entry(string Name, Sprite? Sign, Sprite[] Pictures, Func<Quest> Make);
 }

@@ -39,7 +39,7 @@ public static class Quests
         // Last in turn: nobody begins with a hunt but who has skipped the first coins.
         new("Hunts", Weight: 0.01f,
         [
-            new("Hunt", null, [Icons.Teeth], static () => new HuntArchetypeQuest { maxLevel = 8, targetValue = new(1, 6), experience = 80, coins = 20 }),
+            new("Hunt", null, [], static () => new HuntArchetypeQuest { maxLevel = 8, targetValue = new(1, 6), experience = 80, coins = 20 }),
             Hunt("Lurkers", level: 9, experience: 220, coins: 40, WildKinds.Moray, WildKinds.Anglerfish),
             Hunt("GreatHunt", level: 15, experience: 330, coins: 45, feared),
         ]),
@@ -60,8 +60,8 @@ public static class Quests
         ]),
         new("Nests", Weight: 30,
         [
-            new("Nest", null, [Icons.Teeth, Icons.Egg], static () => new HuntArchetypeQuest { minLevel = 3, maxLevel = 11, targetValue = new(1, 5), experience = 110, coins = 18 }),
-            new("Feast", null, [Icons.Meat, Icons.Heart], static () => new HuntArchetypeQuest { ArchetypeIds = [.. feared.Select(static kind => kind.Id)], minLevel = 6, maxLevel = 14, targetValue = new(1, 5), experience = 130, coins = 20 }),
+            new("Nest", null, [], static () => new HuntArchetypeQuest { minLevel = 3, maxLevel = 11, targetValue = new(1, 5), experience = 110, coins = 18 }),
+            new("Feast", null, [], static () => new HuntArchetypeQuest { ArchetypeIds = [.. feared.Select(static kind => kind.Id)], minLevel = 6, maxLevel = 14, targetValue = new(1, 5), experience = 130, coins = 20 }),
             Hunt("Hunters", level: 12, experience: 300, coins: 45, WildKinds.Barracuda, WildKinds.Shark),
             Hunt("Spinners", level: 14, experience: 320, coins: 45, WildKinds.Turtle, WildKinds.Stingray),
         ]),
@@ -114,7 +114,7 @@ public static class Quests
 
     /// <summary>For kinds that one is to fear. They fight back, so a few are enough.</summary>
     private static QuestTable.Entry Hunt(string name, int level, float experience, float coins, params Species[] prey) =>
-        new(name, null, [.. prey.Select(Portrait.Of)], () => new HuntArchetypeQuest { ArchetypeIds = [.. prey.Select(static kind => kind.Id)], IsForMatches = true, minLevel = level, targetValue = new(1, 3), experience = experience, coins = coins });
+        new(name, null, [], () => new HuntArchetypeQuest { ArchetypeIds = [.. prey.Select(static kind => kind.Id)], IsForMatches = true, minLevel = level, targetValue = new(1, 3), experience = experience, coins = coins });
 
     private static QuestTable.Entry Lesson(string name, SkillQuest.Deed deed, int from, int to, Sprite sign, IntPBI count, float experience, float coins, bool isForChampions = false) =>
         new(name, sign, [sign, Icons.Teeth], () => new SkillQuest { Wanted = deed, IsForChampions = isForChampions, minLevel = from, maxLevel = to, targetValue = count, targetValueSpread = 5, experience = experience, coins = coins });

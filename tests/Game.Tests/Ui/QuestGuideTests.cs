@@ -56,6 +56,19 @@ public class QuestGuideTests : QuestScreenTest
     }
 
     [Fact]
+    public void The_help_shows_what_a_quest_is_about()
+    {
+        var quests = QuestManager.Required.Quests;
+        // The window has room for two.
+        Assert.All(quests, static quest => Assert.True(quest is HuntArchetypeQuest || quest.HintSprites.Count is 1 or 2, quest.Name));
+        Player.progress.level = 20;
+        Newcomer.Add("Shark", new Vector3(3, 0, 9));
+        QuestSpawner.Required.StartNewQuest(quests.Find(static quest => quest.Name == "GreatHunt")!);
+        Tovik.Input.OnQuestHintPressed();
+        Assert.Equal((true, NpcManager.Required.ArchetypeIdToConfig["Shark"].icon), (Hints.SingleHintImage.Enabled, Hints.SingleHintImage.Sprite));
+    }
+
+    [Fact]
     public void Whoever_has_just_won_something_is_not_free_yet()
     {
         Assert.True(Guide.PlayerIsFree(GuideManager.Situation.AllMask, Guide.playerFreeDefaultTime));

@@ -53,7 +53,8 @@ public sealed class HintsWindow : WindowSingleton<HintsWindow>
     private void OnQuestHintPressed()
     {
         if (QuestSpawner.Instance is not { } quests || quests.ActiveQuest is not { } quest) { return; }
-        Setup(quest.HintSprites, quest.DescriptionTerm);
+        // Which of several kinds a hunt is for is settled as it begins.
+        Setup(quest is HuntArchetypeQuest { ArchetypeSprite: { } prey } ? [prey] : quest.HintSprites, quest.DescriptionTerm);
         Open();
     }
 
