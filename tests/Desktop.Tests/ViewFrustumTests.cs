@@ -33,6 +33,21 @@ public class ViewFrustumTests
         Assert.True(Depth(10) < Depth(20));
     }
 
+    /// <summary>What fades is drawn from the farthest to the nearest: a faint plant that came first would cut a hole into a fish behind it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(45)]
+    public void A_plant_before_a_fish_is_nearer_however_far_below_its_foot_is(float pitch)
+    {
+        var camera = new SceneObject("eye").Add(new Camera());
+        camera.Transform.Rotation = Angles.FromEuler(pitch, 0);
+        var lookingDown = new ViewFrustum(camera, aspect: 2, farthest: 50);
+        var fish = lookingDown.Forward * 3;
+        Assert.InRange(lookingDown.DepthOfUpright(fish + new Vector3(0, -4, -0.2f)), 2, 2.99f);
+        Assert.InRange(lookingDown.DepthOfUpright(fish + new Vector3(0, -4, 0.2f)), 3.01f, 4);
+    }
+
     [Theory]
     [InlineData(110, 0, 0, true)]
     [InlineData(110, 10.5f, 0, true)]

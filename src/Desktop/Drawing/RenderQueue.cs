@@ -195,7 +195,7 @@ internal sealed class RenderQueue : IDisposable
         AddBatches(mesh, scatter.Material, first);
         foreach (var (copy, opacity) in faded)
         {
-            Faded.Add(new FadedDraw(mesh, scatter.Material, Placements.Items.Count, null, opacity, Vector3.Distance(copy.Place, eye.Position)));
+            Faded.Add(new FadedDraw(mesh, scatter.Material, Placements.Items.Count, null, opacity, eye.DepthOfUpright(copy.Place)));
             Placements.Items.Add(copy);
         }
         faded.Clear();

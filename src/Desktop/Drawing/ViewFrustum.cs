@@ -90,6 +90,9 @@ internal readonly struct ViewFrustum
     /// <summary>How far the nearest point of a box is.</summary>
     public float DistanceTo(in Bounds bounds) => Vector3.Distance(Vector3.Clamp(Position, bounds.Min, bounds.Max), Position);
 
+    /// <summary>How far ahead the line of sight passes what stands upright: its foot may be far below, and farther away.</summary>
+    public float DepthOfUpright(Vector3 foot) => Vector3.Dot((foot - Position) with { Y = 0 }, Forward) / MathF.Max(1 - (Forward.Y * Forward.Y), 0.1f);
+
     /// <summary>Whether a mesh may be seen at its placement, wherever it sways to.</summary>
     public bool Sees(in Placement copy, in Bounds mesh, float swing)
     {
