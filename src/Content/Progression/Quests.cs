@@ -9,6 +9,9 @@ public static class Quests
     /// <summary>Of the player. Whoever has played for two hours is still asked for more each time.</summary>
     private const int FullLevel = 25;
 
+    /// <summary>Metres around the middle of a sight that one is to swim through.</summary>
+    private const float Passage = 4;
+
     /// <summary>Whom nobody calls harmless.</summary>
     private static readonly Species[] feared = [.. WildLife.Kinds.Where(static kind => kind.Attack > 40).Select(static kind => kind.Species)];
 
@@ -23,9 +26,9 @@ public static class Quests
         new("Journeys", Weight: 60, Turns: 2, Quests:
         [
             Trail("Columns", level: 2, ReefMap.FallenColumns, MapGrowth.Columns),
-            Trail("Arch", level: 2, ReefMap.GreatArch, MapGrowth.Arch),
+            Trail("Arch", level: 2, ReefMap.GreatArch, MapGrowth.Arch, arrival: Passage),
             Trail("Purse", level: 2, ReefMap.AnemoneMeadow, MapGrowth.Anemone),
-            Trail("Needles", level: 3, ReefMap.Pinnacle, MapGrowth.Needles),
+            Trail("Needles", level: 3, ReefMap.Pinnacle, MapGrowth.Needles, arrival: Passage),
             Trail("Hall", level: 5, ReefMap.KelpHall, MapGrowth.Kelp),
             Trail("Ring", level: 7, ReefMap.SeagrassRing, MapGrowth.Grass),
             Trail("Dance", level: 10, ReefMap.CanyonSquare, Icons.Fish),

@@ -246,6 +246,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
 
     [Theory]
     [InlineData("Arch")]
+    [InlineData("Needles")]
     [InlineData("Dance")]
     [InlineData("Hideout")]
     [InlineData("Necklace")]
@@ -255,13 +256,24 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         var trail = BeginTrail(name);
         // Also when somebody has been there before.
         TakeAway(CoinsAt(trail));
-        for (int i = 0; i < 20; i++) { Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest); }
-        Assert.Equal(trail.MaxProgress - 1, trail.CurProgress);
-        Frames(2);
+        float stretch = ToSight(trail, Place) / trail.MaxProgress;
+        while (!trail.IsAtLastCoin)
+        {
+            var next = trail.FindNearest(Place)!.Value;
+            Assert.InRange(Vector3.Distance(next, Place), 0, stretch + 45);
+            float progress = trail.CurProgress;
+            // Those that lie about here do not lead there.
+            Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
+            Assert.Equal(progress, trail.CurProgress);
+            PlayerSpawner.Player!.Movement.Teleport(next + Vector3.UnitY, Quaternion.Identity);
+            for (int i = 0; i < 200 && trail.CurProgress == progress; i++) { Frames(1); }
+            Assert.NotEqual(progress, trail.CurProgress);
+        }
 
         var last = trail.FindNearest(Place)!.Value;
         Assert.InRange(ToSight(trail, last), 0, trail.Arrival);
-        Assert.Equal(name is "Hideout" or "Necklace" or "Hoard", Physics.CastRay(last, Vector3.UnitY, 25, Layers.Solid, out _));
+        // In a cave, or below the arch that one was to swim through.
+        Assert.Equal(name is not "Dance", Physics.CastRay(last, Vector3.UnitY, 25, Layers.Solid, out _));
         int before = ResourceSpawner.Required.SpawnDatas.Count;
         PlayerSpawner.Player!.Movement.Teleport(last + Vector3.UnitY, Quaternion.Identity);
         for (int i = 0; i < 200 && trail.IsInProgress; i++) { Frames(1); }
@@ -285,7 +297,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         var trail = BeginTrail("Arch");
         var coins = CoinsAt(trail);
         TakeAway(coins.Skip(1));
-        while (trail.CurProgress < trail.MaxProgress - 2) { Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest); }
+        trail.CurProgress = trail.MaxProgress - 2;
 
         PlayerSpawner.Player!.Movement.Teleport(coins[0].spawnPosition + Vector3.UnitY, Quaternion.Identity);
         for (int i = 0; i < 200 && !trail.IsAtLastCoin; i++) { Frames(1); }
@@ -507,7 +519,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     private static float ToSight(FindCoinsQuest trail, Vector3 place) => Vector2.Distance(new Vector2(place.X, place.Z), trail.Sight!.Value);
 
     private static List<ResourceSpawnData> CoinsAt(FindCoinsQuest trail) =>
-        [.. ResourceSpawner.Required.SpawnDatas.Where(coin => coin.spawnPoint is not null && ToSight(trail, coin.spawnPosition) <= trail.Arrival)];
+        [.. ResourceSpawner.Required.SpawnDatas.Where(coin => coin.spawnPoint is not null && ToSight(trail, coin.spawnPosition) <= MathF.Max(trail.Arrival, 20))];
 
     private static void TakeAway(IEnumerable<ResourceSpawnData> coins)
     {

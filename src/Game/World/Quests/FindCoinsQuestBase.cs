@@ -1,8 +1,14 @@
-/// <summary>To pick up coins that lie in the world, which may lead to a sight. What others lose or pay does not count.</summary>
+/// <summary>
+/// To pick up coins that lie in the world, which may lead to a sight: then each lies a part of the way farther on, and the last
+/// one there. What others lose or pay does not count.
+/// </summary>
 public abstract class FindCoinsQuestBase : Quest
 {
     /// <summary>Metres to go before one comes to a sight: less is no journey, and for more the coins would not last.</summary>
     private const float shortestTrail = 45, longestTrail = 180;
+
+    /// <summary>Metres from where the next coin should lie within which one will do, and by which it may be farther from the sight.</summary>
+    private const float wayside = 30, tolerance = 10;
 
     /// <summary>Metres from the sight at which whoever has been there has gone on.</summary>
     private const float farAway = 60;
@@ -14,6 +20,10 @@ public abstract class FindCoinsQuestBase : Quest
     private readonly Timer looking = new(1, Timer.StartState.Expired);
     private PlayerMovementModel playerMovement = null!;
     private bool hasArrived;
+
+    /// <summary>Where the next coin should lie: those to go divide evenly what is left of the way.</summary>
+    private Vector3? next;
+
     private float doneAt = float.NegativeInfinity;
 
     /// <summary>The player has seen the sight: it is not sent back for a last coin.</summary>
@@ -31,9 +41,11 @@ public abstract class FindCoinsQuestBase : Quest
     public override bool CanBeStarted => base.CanBeStarted && (Sight is null || (Time.Now - doneAt > rest && WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail));
 
     /// <summary>It lies at the sight, and no other counts in its place.</summary>
-    public bool IsAtLastCoin => Sight is not null && !hasGoneOn && IsInProgress && CurProgress + 1 >= MaxProgress;
+    public bool IsAtLastCoin => IsOnTrail && CurProgress + 1 >= MaxProgress;
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
+
+    private bool IsOnTrail => Sight is not null && !hasGoneOn && IsInProgress;
 
     /// <summary>From so far off a coin comes flying, metres.</summary>
     private float PickReach => Finds.PickStartDistance + Finds.PickExtraDistance;
@@ -43,20 +55,20 @@ public abstract class FindCoinsQuestBase : Quest
 
     public void Construct(PlayerMovementModel playerMovement) => this.playerMovement = playerMovement;
 
-    /// <summary>The coins to go divide the way to the sight evenly, and the last one lies there.</summary>
+    /// <summary>Along the way to the sight.</summary>
     public override Vector3? FindNearest(Vector3 place)
     {
+        if (IsOnTrail && next is null) { LayNextCoin(); }
         float later = MaxProgress - CurProgress - 1;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             float rest = WayLeft(point.Position);
-            if (point.Owner is not { type: ResourceType.Coin } || (IsAtLastCoin && rest > 0) || !IsOpen(point.Position)) { continue; }
+            if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(rest) || !IsOpen(point.Position)) { continue; }
             goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))));
         }
         return goal.Choose()?.Position;
     }
 
-    /// <summary>Somebody may have taken all that lay at the sight.</summary>
     protected override void OnUpdate()
     {
         if (IsInProgress && !hasGoneOn)
@@ -65,11 +77,11 @@ public abstract class FindCoinsQuestBase : Quest
             hasArrived |= way == 0;
             hasGoneOn = hasArrived && way > farAway;
         }
-        if (!IsAtLastCoin) { return; }
+        if (!IsOnTrail) { return; }
         looking.Tick(Time.Delta);
         if (!looking.Expired) { return; }
         looking.Restart();
-        LayLastCoin();
+        LayNextCoin();
     }
 
     protected override void OnEnd()
@@ -77,6 +89,7 @@ public abstract class FindCoinsQuestBase : Quest
         goal.Forget();
         if (CurProgress.NearlyEqual(MaxProgress)) { doneAt = Time.Now; }
         hasArrived = hasGoneOn = false;
+        next = null;
     }
 
     /// <summary>The player may go there.</summary>
@@ -90,24 +103,37 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>One find is one, however much it is worth.</summary>
     protected void OnPickCoin(ResourceOrigin origin)
     {
-        if (origin != ResourceOrigin.Forest || (IsAtLastCoin && WayLeft(playerMovement.Position) > PickReach)) { return; }
+        if (origin != ResourceOrigin.Forest || !IsFarEnough(WayLeft(playerMovement.Position) - PickReach)) { return; }
+        next = null;
         CurProgress++;
         if (!IsInProgress && Treasure > 0) { ShowTreasure(playerMovement.Position + (playerMovement.Forward * 3), Treasure); }
     }
 
     private float WayLeft(Vector3 place) => Sight is { } sight && !hasGoneOn ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - Arrival, 0) : 0;
 
-    /// <summary>The player may have taken all that lay there.</summary>
-    private void LayLastCoin()
+    /// <summary>Coins that lie about where the player is already do not count.</summary>
+    /// <param name="rest">Metres from a coin to the sight.</param>
+    private bool IsFarEnough(float rest) => !IsOnTrail || rest <= (IsAtLastCoin ? 0 : WayLeft(FindNext()) + tolerance);
+
+    private Vector3 FindNext() =>
+        next ??= Vector3.Lerp(playerMovement.Position, new Vector3(Sight!.Value.X, playerMovement.Position.Y, Sight.Value.Y), 1 / MathF.Max(MaxProgress - CurProgress, 1));
+
+    /// <summary>Nothing may lie there, or the player may have taken it before.</summary>
+    private void LayNextCoin()
     {
-        var place = playerMovement.Position;
-        ResourceSpawnPoint? farthest = null;
+        var middle = FindNext();
+        ResourceSpawnPoint? best = null;
+        float least = float.MaxValue;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
-            if (WayLeft(point.Position) > 0 || !IsOpen(point.Position)) { continue; }
-            if (point.Owner is { type: ResourceType.Coin }) { return; }
-            if (point.IsFree && (farthest is null || Vector3.Distance(point.Position, place) > Vector3.Distance(farthest.Position, place))) { farthest = point; }
+            var place = point.Position;
+            if (!IsFarEnough(WayLeft(place)) || !IsOpen(place)) { continue; }
+            float distance = ((place - middle) with { Y = 0 }).Length();
+            if (point.Owner is { type: ResourceType.Coin } && (IsAtLastCoin || distance < wayside)) { return; }
+            // Whoever is there already sees no coin appear before it.
+            if (IsAtLastCoin) { distance = -Vector3.Distance(place, playerMovement.Position); }
+            if (point.IsFree && distance < least) { (best, least) = (point, distance); }
         }
-        if (farthest is not null) { LayCoin(farthest); }
+        if (best is not null) { LayCoin(best); }
     }
 }

@@ -272,13 +272,15 @@ public class QuestKindTests : QuestTest
     {
         FindCoinsQuest trail = null!;
         Start(manager => trail = Add(manager, "Trail", new FindCoinsQuest { targetValue = new(3, 3), Sight = new Vector2(0, 120) }));
-        var near = AddCoin(new Vector3(0, 0, -20));
-        var far = AddCoin(new Vector3(0, 0, 60));
+        // It does not lead there.
+        AddCoin(new Vector3(0, 0, 10));
+        var near = AddCoin(new Vector3(0, 0, 40));
+        var far = AddCoin(new Vector3(0, 0, 75));
         trail.StartQuest();
-        Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, -90)));
         Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 0)));
-        Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 55)));
-        Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 0)));
+        Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 50)));
+        Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 72)));
+        Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 50)));
 
         static ResourceSpawnPoint AddCoin(Vector3 place)
         {
