@@ -14,11 +14,8 @@ public sealed class Pursuit(
     /// <summary>Seconds between two presses that count as one key held down.</summary>
     private const float pressTime = 0.4f;
 
-    /// <summary>Metres that the player swims by itself: to whoever fights, to whom it looks at, and to others. The last is right before it.</summary>
-    private const float charge = 18, ambush = 20, stride = 8, bite = 4;
-
-    /// <summary>Degrees from the middle of the picture to whom the player looks at, and to the edge of the picture.</summary>
-    private const float gaze = 25, edge = 50;
+    /// <summary>Metres that the player swims by itself: to whoever fights, to whom it looks at, and to another than before. The last is right before it.</summary>
+    private const float charge = 18, ambush = 40, stride = 8, bite = 4;
 
     /// <summary>Whoever is this far ahead comes before whoever is as far away to the side, metres.</summary>
     private const float focus = 3;
@@ -164,7 +161,7 @@ public sealed class Pursuit(
 
     private bool IsWithin(float distance, NpcModel npc) => (npc.movement.Position - Place).IsShorter(distance);
 
-    private bool IsFaced(NpcModel npc) => Angles.Between(Vector2.UnitY, PushTo(npc)) < gaze;
+    private bool IsFaced(NpcModel npc) => Glance.IsOn(player, npc.movement.Position);
 
     private Vector2 PushTo(NpcModel npc) => Movement.PushTowards(npc.movement.Position - Place);
 
@@ -178,13 +175,8 @@ public sealed class Pursuit(
 
     /// <summary>Whoever flees is followed. Otherwise it is the nearest enemy that the player looks at, or sees beside it.</summary>
     private NpcModel? FindPrey() =>
-        prey is { } same && !IsGone(same) ? same : npcSystemModel.FindNearestEnemy(Focus, isBeforeEyes ??= IsBeforeEyes);
-
-    private bool IsBeforeEyes(NpcModel npc)
-    {
-        var fromEye = Movement.PushTowards(npc.movement.Position - player.PersonCamera.Transform.Position);
-        return Angles.Between(Vector2.UnitY, fromEye) < edge && IsWithin(IsFaced(npc) ? ambush : stride, npc);
-    }
+        prey is { } same && !IsGone(same) ? same
+            : npcSystemModel.FindNearestEnemy(Focus, isBeforeEyes ??= npc => Glance.Means(player, npc.movement.Position, ambush, movementConfig.colliderLayerMask));
 
     /// <summary>Only a new push leads away from the target: with the old one the player wanted to get there.</summary>
     private void FollowStick(Vector2 push, Vector3 way)

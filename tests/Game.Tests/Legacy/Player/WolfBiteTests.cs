@@ -31,6 +31,24 @@ public class WolfBiteTests : WorldTest
         Assert.True(Angles.Between(Wolf.Movement.Forward, (foe.Position - Wolf.Transform.Position) with { Y = 0 }) < 20);
     }
 
+    /// <param name="angle">Degrees to the right, where somebody stands who knows nothing of the wolf.</param>
+    /// <param name="distance">Metres.</param>
+    [Theory]
+    [InlineData(10, 15, true)]
+    [InlineData(-80, 6.5f, true)]
+    [InlineData(50, 15, false)]
+    [InlineData(170, 6.5f, false)]
+    public void A_held_key_leads_to_whom_one_looks_at_or_sees_beside_the_wolf(float angle, float distance, bool comes)
+    {
+        var foe = Meet("Goat");
+        foe.Transform.Position = Vector3.UnitZ.Rotate(angle, Vector3.UnitY) * distance;
+        foe.Transform.Rotation = Angles.Look(foe.Transform.Position);
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        Frames(240);
+        Assert.Equal(comes, foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
+    }
+
     /// <summary>It has run up to somebody and bitten: no more than its muzzle is in the other's fur.</summary>
     [Theory]
     [InlineData("Fox", 0)]

@@ -49,7 +49,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     protected override bool IsHeldUp => Player.StunController.IsStunned;
 
     protected override bool HasLostTarget => attackTarget is not null && Target is not { IsInAttackBox: true }
-        && (!Player.DamageDealer.IsWithinStride(attackTarget) || Player.DamageDealer.IsInterrupted(attackTarget));
+        && (!Player.DamageDealer.IsWithinRun(attackTarget) || Player.DamageDealer.IsInterrupted(attackTarget));
 
     protected override bool IsInReach =>
         attackTarget is null || (Target is { IsInAttackBox: true } target && (GapTo(target) < leap || Time.Now - startTime > patience));
@@ -68,13 +68,13 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     /// <summary>It has bitten the air until now, and runs up to its prey for the next bite.</summary>
     public void TurnToPrey()
     {
-        if (IsExecuting && attackTarget is null) { (attackTarget, oldPush) = (Player.DamageDealer.Quarry, Input.MoveInput); }
+        if (IsExecuting && attackTarget is null) { (attackTarget, oldPush) = (FindPrey(), Input.MoveInput); }
     }
 
     protected override void ChooseTarget()
     {
         if (PlayerManager_Legacy.Required.DropItemInCombat) { Player.PutDown(); }
-        attackTarget = Player.DamageDealer.Quarry;
+        attackTarget = FindPrey();
         startTime = Time.Now;
         (oldPush, IsNewPress) = (IsNewPress && attackTarget is not null ? Input.MoveInput : Vector2.Zero, false);
     }
@@ -96,6 +96,8 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         base.OnEndExecution();
         attackTarget = null;
     }
+
+    private static DamageTaker_Legacy? FindPrey() => Player.DamageDealer.Quarry ?? Player.DamageDealer.Sighted;
 
     /// <summary>From its teeth to the other's fur, metres. Whoever stands behind a tree is out of reach until it has run round.</summary>
     private static float GapTo(PlayerDamageDealer_Legacy.TargetInfo target)

@@ -10,6 +10,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>The same to whom it looks at, within so many degrees.</summary>
     private const float spurt = 10, gaze = 25;
 
+    /// <summary>The same to whom it sees, if nobody else is there.</summary>
+    private const float ambush = 18;
+
     /// <summary>The same to whoever fights it or its pack: after darting off one key brings it back, and nobody bites the air beside a fight.</summary>
     private const float charge = 18;
 
@@ -102,6 +105,20 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public DamageTaker_Legacy? Quarry =>
         player.InputHandler.attackCommand.Prey ?? rival?.Current ?? AttackTarget ?? pursuer ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
 
+    /// <summary>The nearest that it would run up to if it knew of nobody better: one that it looks at, or has beside it.</summary>
+    public DamageTaker_Legacy? Sighted
+    {
+        get
+        {
+            TargetInfo? nearest = null;
+            foreach (var info in TargetInfos)
+            {
+                if (info.SqrDistance < (nearest?.SqrDistance ?? float.MaxValue) && IsSighted(info)) { nearest = info; }
+            }
+            return nearest?.DamageTaker;
+        }
+    }
+
     public bool HasAttackTarget => AttackTarget.Exists();
 
     /// <summary>Its last hit surprised its target.</summary>
@@ -164,6 +181,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         float stride = IsFighting(info) ? charge : info.Angle < gaze ? spurt : lastStride;
         return info.SqrDistance < stride * stride;
     }
+
+    /// <summary>One key leads up to it.</summary>
+    public bool IsWithinRun(DamageTaker_Legacy target) => IsWithinStride(target) || (DamageTakerToInfo.TryGetValue(target, out var info) && IsSighted(info));
 
     /// <summary>On the way to easy prey it is attacked by another.</summary>
     public bool IsInterrupted(DamageTaker_Legacy target) => rival!.ComesBefore(target);
@@ -371,6 +391,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         TargetDistributor_Legacy.Instance?.GetTarget(info.NPC.DamageDealer) == player.DamageTaker;
 
     private static bool IsFighting(TargetInfo info) => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
+
+    private bool IsSighted(TargetInfo info) =>
+        CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, PlayerManager_Legacy.Required.movementConfig.colliderLayerMask);
 
     private static bool IsLeftBehind(TargetInfo info) => info.NPC.IsPrey && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
 
