@@ -7,7 +7,7 @@ public static class CloseUp
     private const float faintest = 0.35f;
 
     /// <summary>The same of an enemy that stands farther off than that: one has to see what it is about to do.</summary>
-    private const float faintestEnemy = 0.62f;
+    private const float faintestEnemy = 0.5f;
 
     /// <summary>A body that gives way and is nearer to the eye than this fades further, metres from its skin.</summary>
     private const float fillsPicture = 2.5f;
