@@ -212,6 +212,25 @@ public class WolfQuestTests : WorldTest
     }
 
     [Fact]
+    public void A_lesson_shows_whom_it_can_be_done_with_and_not_the_hare_beside()
+    {
+        EnemyScheme hare = null!;
+        Start([new Vector3(30, 0, 0)], (enemies, _) =>
+        {
+            enemies.squadCountMin = enemies.squadCountMax = new(1, 1);
+            hare = OlderCreature.AddKind("Hare", EnemyRank.Simple);
+            hare.healthMaxMult = 0.01f;
+        });
+        Run(1);
+        var squad = Enemies.SpawnDatas.Single(static squad => squad.IsSimple);
+        squad.combination!.Insert(0, (hare, 0));
+        var lesson = Find("Fur");
+        Assert.Equal(squad.GetWorldPosition(), lesson.FindNearest(default));
+        Assert.NotNull(lesson.NearestSprite);
+        Assert.Equal(UIManager_Legacy.Required.GetEnemySprite("Boar"), lesson.NearestSprite);
+    }
+
+    [Fact]
     public void Neighbours_want_gifts_and_help()
     {
         StartAmongNeighbours();

@@ -11,7 +11,8 @@ public abstract class HuntQuest_Legacy : Quest_Legacy
     public override Vector3? FindNearest(Vector3 place)
     {
         var there = FindNearest(FindPrey(), place, out var nearest);
-        var prey = (nearest as SquadSpawnData)?.combination?.Find(member => IsWanted(member.scheme)).scheme;
+        // Not those who only go with it.
+        var prey = (nearest as SquadSpawnData)?.combination?.Find(IsPrey).scheme;
         NearestSprite = UIManager_Legacy.Instance?.GetEnemySprite(prey);
         return there;
     }
@@ -25,5 +26,7 @@ public abstract class HuntQuest_Legacy : Quest_Legacy
         target is NPCDamageTaker_Legacy && target.Find<NPC_Legacy>() is { EnemyScheme: { } enemy } && IsWanted(enemy);
 
     private IEnumerable<SquadSpawnData> FindPrey() =>
-        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.combination is { } members && members.Exists(member => IsWanted(member.scheme) && CanBeGoal(member.scheme, member.reinforce)));
+        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.combination is { } members && members.Exists(IsPrey));
+
+    private bool IsPrey((EnemyScheme Scheme, int Reinforce) member) => IsWanted(member.Scheme) && CanBeGoal(member.Scheme, member.Reinforce);
 }
