@@ -117,6 +117,8 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     [InlineData("Gnash", 8)]
     [InlineData("Rush", 14)]
     [InlineData("Spinners", 14)]
+    // Any kind will do.
+    [InlineData("Riposte", 9)]
     public void Whom_a_lesson_or_a_fight_names_does_not_die_out(string name, int level)
     {
         Dice.Seed(level);

@@ -388,7 +388,7 @@ public sealed class EnemySpawner : Spawner<SquadModel, Squad>
         foreach (var (archetypeId, priority, minLevel) in archetypesPriorities)
         {
             var archetype = npcManager.ArchetypeIdToConfig[archetypeId];
-            if (Level < minLevel || among?.Contains(archetypeId) == false || (fairOnly && !mightManager.IsFair(archetype))) { continue; }
+            if (Level < minLevel || (among is { Count: > 0 } && !among.Contains(archetypeId)) || (fairOnly && !mightManager.IsFair(archetype))) { continue; }
             float weight = priority > 0 ? priority / total : 1;
             float share = CountCreatures(archetypeId) / weight;
             if (share < least) { (chosen, least) = (archetype, share); }

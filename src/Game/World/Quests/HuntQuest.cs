@@ -28,7 +28,7 @@ public abstract class HuntQuest : Quest
 
     protected Vector3 PlayerPlace => playerMovement.Position;
 
-    /// <summary>The kinds that do not die out as long as it runs.</summary>
+    /// <summary>Of these kinds, or of all if the list is empty, somebody is always near by as long as it runs.</summary>
     protected virtual List<string>? Replenished => null;
 
     public void Construct(NpcSystemModel npcSystemModel, PlayerMovementModel playerMovement, MightManager mightManager)

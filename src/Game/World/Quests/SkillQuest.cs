@@ -57,7 +57,7 @@ public sealed class SkillQuest : HuntQuest
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
-    protected override List<string>? Replenished => IsForChampions || ArchetypeIds.Count == 0 ? null : ArchetypeIds;
+    protected override List<string>? Replenished => IsForChampions ? null : ArchetypeIds;
 
     public void Construct(NpcManager npcManager, PlayerModel player)
     {
