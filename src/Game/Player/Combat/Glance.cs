@@ -16,12 +16,13 @@ public static class Glance
     /// <param name="place">Of the other.</param>
     /// <param name="farthest">Metres within which somebody can be looked at.</param>
     /// <param name="solid">What one does not see through.</param>
-    public static bool Means(IPlayerBody player, Vector3 place, float farthest, LayerMask solid)
+    /// <param name="isMiddleFree">Nobody is there, and so everybody in the picture may be meant.</param>
+    public static bool Means(IPlayerBody player, Vector3 place, float farthest, LayerMask solid, bool isMiddleFree = false)
     {
         var own = player.Movement.Transform.Position;
         if ((place - own).IsLonger(farthest)) { return false; }
         var fromEye = player.Movement.PushTowards(place - player.PersonCamera.Transform.Position);
         if (Angles.Between(Vector2.UnitY, fromEye) > edge) { return false; }
-        return (place - own).IsShorter(stride) || (IsOn(player, place) && !Cover.IsBetween(own + Vector3.UnitY, place + Vector3.UnitY, solid));
+        return (place - own).IsShorter(stride) || ((isMiddleFree || IsOn(player, place)) && !Cover.IsBetween(own + Vector3.UnitY, place + Vector3.UnitY, solid));
     }
 }

@@ -68,7 +68,8 @@ public sealed class Pursuit(
     private NpcModel? prey;
 
     private Func<NpcModel, bool>? isWished;
-    private Func<NpcModel, bool>? isBeforeEyes;
+    private Func<NpcModel, bool>? isLookedAt;
+    private Func<NpcModel, bool>? isSeen;
     private Func<NpcModel, bool>? isAtMouth;
     private float glance;
 
@@ -176,7 +177,8 @@ public sealed class Pursuit(
     /// <summary>Whoever flees is followed. Otherwise it is the nearest enemy that the player looks at, or sees beside it.</summary>
     private NpcModel? FindPrey() =>
         prey is { } same && !IsGone(same) ? same
-            : npcSystemModel.FindNearestEnemy(Focus, isBeforeEyes ??= npc => Glance.Means(player, npc.movement.Position, ambush, movementConfig.colliderLayerMask));
+            : npcSystemModel.FindNearestEnemy(Focus, isLookedAt ??= npc => Glance.Means(player, npc.movement.Position, ambush, movementConfig.colliderLayerMask))
+            ?? npcSystemModel.FindNearestEnemy(Focus, isSeen ??= npc => Glance.Means(player, npc.movement.Position, charge, movementConfig.colliderLayerMask, isMiddleFree: true));
 
     /// <summary>Only a new push leads away from the target: with the old one the player wanted to get there.</summary>
     private void FollowStick(Vector2 push, Vector3 way)
