@@ -90,19 +90,6 @@ public class FeelTests : WorldTest
     }
 
     [Fact]
-    public void A_sword_stops_at_the_rock()
-    {
-        var looks = SkinManager.Required;
-        looks.CheatGetAllSkins();
-        looks.SetSkinForAll(looks.Skins.Find(static look => look.Name == "Sailfish")!);
-        var rock = new SceneObject("Rock") { Layer = Layers.Obstacle, Transform = { Position = Place + new Vector3(0, 0, 10) } };
-        rock.Add(new BoxCollider { Size = new Vector3(20, 20, 10) });
-        Press(KeyCode.W, 120, after: 30);
-        var body = Player.MeshRenderer!;
-        Assert.InRange(body.Transform.ToWorld(new Vector3(0, 0, body.LocalBounds.Max.Z)).Z, rock.Transform.Position.Z - 5.2f, rock.Transform.Position.Z - 4.95f);
-    }
-
-    [Fact]
     public void Walled_in_on_all_sides_the_player_still_sees_its_whole_body()
     {
         var cage = new SceneObject("Cage") { Transform = { Position = Place } };

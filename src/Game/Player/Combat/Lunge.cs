@@ -1,6 +1,6 @@
 using Shoalkin.Engine.Graphics;
 
-/// <summary>Lets a body that darts ahead to bite come to rest at the skin of whom it bites, and a long nose at the rock before it, and not beyond.</summary>
+/// <summary>Lets a body that darts ahead to bite come to rest at the skin of whom it bites, and not beyond.</summary>
 public sealed class Lunge : Component
 {
     /// <summary>So deep the teeth go in, metres.</summary>
@@ -18,9 +18,6 @@ public sealed class Lunge : Component
     /// <summary>The bone that carries the body ahead.</summary>
     public required string Spine { get; init; }
 
-    /// <summary>What that is. Whoever follows paths keeps off it anyway.</summary>
-    public LayerMask Rock { get; init; }
-
     public void Construct(CombatEntityRegistry combatEntityRegistry) => this.combatEntityRegistry = combatEntityRegistry;
 
     /// <summary>By so much a body is drawn beside its place at present.</summary>
@@ -30,11 +27,10 @@ public sealed class Lunge : Component
 
     protected override void OnLateUpdate()
     {
-        if (held == 0 && Rock == LayerMask.None && !(dealer.IsAttackAnimationPlaying && Tovik.CameraUtils.CanBeSeen(Transform.Position, BodyShape.Sight))) { return; }
+        if (held == 0 && !(dealer.IsAttackAnimationPlaying && Tovik.CameraUtils.CanBeSeen(Transform.Position, BodyShape.Sight))) { return; }
         if (BodyOf(SceneObject) is not { } body) { return; }
         held = held < 0.001f ? 0 : held * MathF.Exp(-releaseRate * Time.Delta);
         if (FindTarget() is { } target) { held = MathF.Max(held, FindExcess(body, target)); }
-        if (Rock != LayerMask.None) { held = MathF.Max(held, FindDepthInRock(body)); }
         body.Transform.LocalPosition = new Vector3(0, 0, -held / body.Transform.Scale.Z);
     }
 
@@ -43,12 +39,6 @@ public sealed class Lunge : Component
     private SkinnedMeshRenderer? FindTarget() =>
         dealer.DamageDealerModel.curAttackDamageInfo?.damageTaker is { } target
         && combatEntityRegistry.DamageTakerModelControllerMap.TryGetValue(target, out var taker) ? BodyOf(taker.SceneObject) : null;
-
-    private float FindDepthInRock(SkinnedMeshRenderer body)
-    {
-        float length = body.LocalBounds.Max.Z * body.Transform.Scale.Z;
-        return Physics.CastRay(Transform.Position, body.Transform.Forward, length, Rock, out var rock) ? length - rock.Distance : 0;
-    }
 
     private float FindExcess(SkinnedMeshRenderer body, SkinnedMeshRenderer target)
     {
