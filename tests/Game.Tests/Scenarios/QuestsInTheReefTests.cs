@@ -195,11 +195,13 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         var goal = QuestSpawner.Required.ActiveQuest!.FindNearest(Place)!.Value;
         QuestPanel.Required.SwitchPanelState();
         var told = new HashSet<string>();
+        Look(0);
+        Frames(45);
         for (int turn = 0; turn < 360; turn += 45)
         {
-            PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, 33), Angles.FromEuler(0, turn));
-            PlayerSpawner.Player.PersonCamera.Teleport();
-            Frames(45);
+            Look(turn);
+            // At once: whoever had turned to its goal was still told for half a second that it is behind.
+            Frames(2);
             string way = FindLineOfCard().Text;
             Tovik.Input.OnQuestHintPressed();
             Frames(2);
@@ -213,6 +215,12 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             told.Add(way);
         }
         Assert.InRange(told.Count, 4, 8);
+
+        void Look(float turn)
+        {
+            PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, 33), Angles.FromEuler(0, turn));
+            PlayerSpawner.Player.PersonCamera.Teleport();
+        }
     }
 
     [Fact]

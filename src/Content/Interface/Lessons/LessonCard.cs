@@ -26,12 +26,16 @@ public abstract class LessonCard : Component
     private static readonly Vector2 marginsAbove = new(430, 200);
 
     private RectangleTransform room = null!;
+    private bool isAtUpperEdge;
     private Vector2 margins;
     private LocalisedLabel hint = null!;
     private Label text = null!;
     private CanvasGroup card = null!;
     private readonly Dictionary<string, Reading> readings = [];
     private float lastRead = float.NegativeInfinity;
+
+    /// <summary>Something is said at the upper edge of the screen, where other cards would cover it.</summary>
+    public static bool IsAbove { get; private set; }
 
     /// <summary>What it has read, also in earlier sessions. It is saved.</summary>
     protected abstract HashSet<string> Known { get; }
@@ -126,12 +130,14 @@ public abstract class LessonCard : Component
             hint.Term = term!;
             ChooseEdge();
         }
+        IsAbove = isAtUpperEdge && term is not null;
         card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, term is null || isNew ? 0 : 1, 8, Time.UnscaledDelta);
     }
 
     private void ChooseEdge()
     {
-        var (edge, height, free) = IsGroundNeeded ? (1, -140, marginsAbove) : (0, 70, margins);
+        isAtUpperEdge = IsGroundNeeded;
+        var (edge, height, free) = isAtUpperEdge ? (1, -140, marginsAbove) : (0, 70, margins);
         (room.AnchorMin, room.AnchorMax) = (new Vector2(0, edge), new Vector2(1, edge));
         (room.AnchoredPosition, room.SizeDelta) = (new Vector2((free.X - free.Y) / 2, 0), new Vector2(-free.X - free.Y, 0));
         SceneObject.Transform.Rectangle!.PinTo(new Vector2(0.5f, edge), new Vector2(0, height), new Vector2(980, 84));

@@ -5,8 +5,8 @@ using Tovik;
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it, and lets what the
-/// quest asks for and enemies shine through it. Sees to it, too, that a card comes to rest.
+/// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it, and while a hint
+/// needs the place, and lets what the quest asks for and enemies shine through it. Sees to it, too, that a card comes to rest.
 /// </summary>
 internal sealed class QuestFolding : Component
 {
@@ -44,7 +44,7 @@ internal sealed class QuestFolding : Component
     private readonly Timer absence = new(Patience, Timer.StartState.Expired);
 
     private NpcSystemModel npcs = null!;
-    private bool wasFighting;
+    private bool wasFolded;
     private float alpha = 1;
 
     /// <summary>Whoever had the card open in one quest wants to know the way in the next one, too.</summary>
@@ -52,7 +52,7 @@ internal sealed class QuestFolding : Component
 
     private Quest? last;
 
-    /// <summary>The quest whose card is to come back after the fight.</summary>
+    /// <summary>The quest whose card is to come back then.</summary>
     private Quest? interrupted;
 
     public required SlidingPanel Card { get; init; }
@@ -68,11 +68,11 @@ internal sealed class QuestFolding : Component
     protected override void OnUpdate()
     {
         if (QuestSpawner.Instance is not { } quests) { return; }
-        bool isFighting = quests.IsPlayerInCombat;
-        if (isFighting != wasFighting) { OnFightChanged(isFighting, quests.HasActiveQuest ? quests.ActiveQuest : null); }
-        wasFighting = isFighting;
-        if (!isFighting && quests.HasActiveQuest) { Follow(quests.ActiveQuest!); }
-        if (isFighting && quests.IsShowingCompletedQuestInfo && Card.TargetState == FoldingPanel.State.Opened)
+        bool isFolded = quests.IsPlayerInCombat || LessonCard.IsAbove;
+        if (isFolded != wasFolded) { Fold(isFolded, quests.HasActiveQuest ? quests.ActiveQuest : null); }
+        wasFolded = isFolded;
+        if (!isFolded && quests.HasActiveQuest) { Follow(quests.ActiveQuest!); }
+        if (isFolded && quests.IsShowingCompletedQuestInfo && Card.TargetState == FoldingPanel.State.Opened)
         {
             celebration.Tick(Time.Delta);
             if (celebration.Expired) { Card.SetState(FoldingPanel.State.Closed); }
@@ -145,9 +145,9 @@ internal sealed class QuestFolding : Component
             && card.Contains(new Vector2(seen.X, seen.Y));
     }
 
-    private void OnFightChanged(bool hasBegun, Quest? quest)
+    private void Fold(bool isFolded, Quest? quest)
     {
-        if (hasBegun)
+        if (isFolded)
         {
             interrupted = Card.TargetState == FoldingPanel.State.Opened ? quest : null;
             if (interrupted is not null) { Card.SetState(FoldingPanel.State.Closed); }

@@ -26,13 +26,22 @@ public sealed class QuestRegion : Component
     /// <summary>The same for whoever is led already, and would else be sent back to the wall.</summary>
     private const float RestOfDetour = 1.15f;
 
-    /// <summary>Seconds. Whoever looks around sees the side change with the view.</summary>
+    /// <summary>Seconds.</summary>
     private const float RefreshTime = 0.5f;
+
+    /// <summary>Degrees by which the view turns until the side is told anew, without waiting for that.</summary>
+    private const float Turn = 10;
 
     private readonly Timer refreshing = new(RefreshTime, Timer.StartState.Full);
     private readonly WayRound wayRound = new(Layers.Solid);
     private PlayerModel player = null!;
     private bool isGoingRound;
+
+    /// <summary>Where the way turns first, if the player is led round something.</summary>
+    private Vector3? bend;
+
+    /// <summary>Which way the player looked when the side was told.</summary>
+    private Vector3 view;
 
     /// <summary>Where the text is read while the player swims on: it follows as long as this is open.</summary>
     public FoldingPanel? Card { get; init; }
@@ -69,9 +78,12 @@ public sealed class QuestRegion : Component
             return;
         }
         refreshing.Tick(Time.Delta);
-        if (!refreshing.Expired) { return; }
-        refreshing.Restart();
-        Refresh();
+        if (refreshing.Expired)
+        {
+            refreshing.Restart();
+            Refresh();
+        }
+        else if (Goal is { } place && Angles.Between(view, player.movement.cameraForward) > Turn) { TellSide(place); }
     }
 
     // Without Linq, which would have to be compiled when the first hint opens.
@@ -104,14 +116,21 @@ public sealed class QuestRegion : Component
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
         // On the map, which is opened beside a longer text, one sees where the goal itself is.
-        var turn = Card is null ? null : FindWayRound(place);
+        bend = Card is null ? null : FindWayRound(place);
         // The pointer shows straight through the wall: the card says that it means the way.
-        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = turn is not null ? "Quests/WayRound" : quest is FindCoinsQuestBase { IsAtLastCoin: true } ? "Quests/WayToLast" : "Quests/Way"; }
-        var side = turn is { } bend
-            ? (bend - player.movement.Position) with { Y = 0 }
+        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = bend is not null ? "Quests/WayRound" : quest is FindCoinsQuestBase { IsAtLastCoin: true } ? "Quests/WayToLast" : "Quests/Way"; }
+        TellSide(place);
+    }
+
+    private void TellSide(Vector3 place)
+    {
+        view = player.movement.cameraForward;
+        var way = place - player.movement.Position;
+        var side = bend is { } turn
+            ? (turn - player.movement.Position) with { Y = 0 }
             // As it is seen: what lies in the picture before the player is not behind anybody.
             : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
-        words.Set("side", Sides.TermFor(side, player.movement.cameraForward), isTerm: true);
+        SceneObject.Get<TextParameters>().Set("side", Sides.TermFor(side, view), isTerm: true);
     }
 
     /// <summary>

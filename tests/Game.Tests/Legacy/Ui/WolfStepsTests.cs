@@ -166,6 +166,26 @@ public class WolfStepsTests : WorldTest
     }
 
     [Fact]
+    public void The_card_of_the_quest_makes_room_for_what_is_said_in_the_land_of_the_stag()
+    {
+        Wilds.Start([], static (_, _) => ForestQuests.AddSpawner());
+        Wilds.Run(12);
+        QuestPanel.Required.SwitchPanelState();
+        foreach (var (place, isGreeted, state) in new[]
+        {
+            (Vector3.Zero, false, FoldingPanel.State.Opened),
+            (Wilds.Den + new Vector3(0, 0, 19), true, FoldingPanel.State.Closed),
+            (Vector3.Zero, false, FoldingPanel.State.Opened),
+        })
+        {
+            Wilds.Go(place);
+            Wilds.Run(1);
+            Assert.False(Wilds.Wolf.DamageDealer.IsInCombat);
+            Assert.Equal((isGreeted, state), (Said == "WolfSteps/Boss", QuestPanel.Required.FoldingPanel.CurState));
+        }
+    }
+
+    [Fact]
     public void Whoever_leaves_the_one_it_helps_is_told_what_became_of_it()
     {
         Wilds.Start([new Vector3(30, 0, 0)], static (_, allies) => allies.skirmishCountMax = 1);
