@@ -64,7 +64,9 @@ public abstract class FindCoinsQuestBase : Quest
         {
             float rest = WayLeft(point.Position);
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(rest) || !IsOpen(point.Position)) { continue; }
-            goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))));
+            // Nobody turns back for one that it has swum past.
+            float wayBack = MathF.Max(rest - WayLeft(place), 0);
+            goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))), wayBack);
         }
         return goal.Choose()?.Position;
     }

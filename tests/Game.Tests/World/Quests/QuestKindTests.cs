@@ -278,8 +278,9 @@ public class QuestKindTests : QuestTest
         var far = AddCoin(new Vector3(0, 0, 75));
         trail.StartQuest();
         Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 0)));
-        Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 50)));
-        Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 72)));
+        Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 42)));
+        // It has swum past the first.
+        Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 55)));
         Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 50)));
 
         static ResourceSpawnPoint AddCoin(Vector3 place)
