@@ -117,7 +117,8 @@ internal static class HuntPage
         Add("return", Return());
         Add("second-breath", static second =>
         {
-            if (second == 2) { Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null); }
+            if (second < 6) { Fight(second, level: 8, distance: 6, ("Bear", 1), ("Lynx", 1)); }
+            if (second == 6) { Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null); }
         });
 
         void Add(string name, Action<int> act) => scenes.Add($"hunt-{name}", _ =>

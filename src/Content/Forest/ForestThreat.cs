@@ -12,7 +12,8 @@ internal sealed class ForestThreat : Threat
 
     public override bool IsAfterPlayer => Dealer.IsInCombat && TargetDistributor_Legacy.Instance?.IsAfterPlayer(Dealer) == true;
 
-    public override bool IsAboutToStrike => Dealer.IsDangerForPlayer;
+    /// <summary>Nobody has to look out for a blow who has lost already.</summary>
+    public override bool IsAboutToStrike => Dealer.IsDangerForPlayer && PlayerSpawner_Legacy.Player is { DamageTaker.IsBeaten: false };
 
     public NPCDamageDealer_Legacy Dealer => Npc.DamageDealer;
 

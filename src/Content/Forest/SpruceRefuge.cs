@@ -14,7 +14,7 @@ internal sealed class SpruceRefuge : Refuge
     public override float Farthest => 75;
 
     /// <summary>It comes home for a birth, too, and never hurt.</summary>
-    private static bool IsBeaten => PlayerSpawner_Legacy.Player is { DamageTaker: { IsAlive: false } or { IsInjured: true } };
+    private static bool IsBeaten => PlayerSpawner_Legacy.Player is { DamageTaker.IsBeaten: true };
 
     protected override void OnCreate() => hideouts = Cave.SimpleCaves.FindAll(static cave => cave.Name == Hideouts.Name);
 

@@ -128,6 +128,8 @@ public static class BeastController
             new("LameLie", moves.LameLie, tag: "Lame"),
             new("LameStandUp", moves.LameStandUp, tag: "Lame"),
             new("Defeat", moves.Defeat, tag: "Defeat"),
+            // Beaten, but it may still get up.
+            new("Fallen", moves.Die, tag: "Die", holds: true),
             new("Die", moves.Die, tag: "Die", holds: true, behaviours: death),
             new("LameDie", moves.LameDie, tag: "Die", holds: true, behaviours: death),
             new("SwimDie", moves.SwimDie, tag: "Die", holds: true, behaviours: death),
@@ -182,6 +184,7 @@ public static class BeastController
         new("AnyState", "Die", 0.12f, When("Die")),
         new("AnyState", "LameDie", 0.2f, When("LameDie")),
         new("AnyState", "SwimDie", 0.2f, When("SwimDie")),
+        new("AnyState", "Fallen", 0.12f, When("IsDying")),
     ];
 
     /// <summary>Between standing about, being on its guard and what it does when it has nothing to do.</summary>
@@ -253,6 +256,11 @@ public static class BeastController
         new("LameLie", "Limp", 0.6f, Above(Pace, 0.15f)),
         new("LameStandUp", "Idle", 0.25f, AtEnd),
 
+        .. Array.ConvertAll(["Die", "LameDie", "SwimDie"], static death => new Transition("Fallen", death, 0.2f, When(death))),
+        new("Fallen", "Respawn", 0, When("Respawn")),
+        new("Fallen", "Respawn", 0, Unless("IsDying")),
+        // Nobody slides away lying down.
+        new("Respawn", "Walk", 0.3f, Above(Pace, 0.2f)),
         new("Die", "Respawn", 0, When("Respawn")),
         new("LameDie", "Respawn", 0, When("Respawn")),
         new("SwimDie", "Respawn", 0, When("Respawn")),

@@ -26,8 +26,7 @@ public sealed class FamilyMemberDamageTaker : DamageTaker_Legacy, IInitializable
     /// <summary>Enemies may turn to it.</summary>
     public bool CanTakeDamage => FamilyMember.Scheme.canBeTarget;
 
-    private static bool IsPlayerInjuredOrDying =>
-        PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is { } player && (player.IsInjured || !player.IsAlive);
+    private static bool IsPlayerInjuredOrDying => PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is { IsBeaten: true };
 
     public void Initialize() => SetupCurHealth(MaxHealth);
 

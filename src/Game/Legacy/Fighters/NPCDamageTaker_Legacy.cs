@@ -93,8 +93,7 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
 
     private bool CanSurrender => IsCompanion || IsBoss;
 
-    private static bool IsPlayerInjuredOrDying =>
-        PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is { } player && (player.IsInjured || !player.IsAlive);
+    private static bool IsPlayerInjuredOrDying => PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker is { IsBeaten: true };
 
     /// <summary>Takes its maximum from its kind; whoever grows is healed by as much.</summary>
     public void Configure()

@@ -108,7 +108,7 @@ public sealed class PlayerAnimator_Legacy : Component, IInitializable
         animator.SetBool(isJumpHeightHash, movement.IsGrounded || player.WaterFinder.IsSwimming);
         animator.SetBool(isSwimmingHash, player.WaterFinder.IsSwimming && !player.WaterFinder.IsWalkingOnWater);
         animator.SetFloat(waterDepthHash, player.WaterFinder.NormalizedDepth);
-        animator.SetBool(isDyingHash, health.CurLifeState == DamageTaker_Legacy.LifeState.Dying);
+        animator.SetBool(isDyingHash, health.IsBeaten);
         animator.SetBool(isLameHash, health.IsInjured);
         animator.SetBool(isStunnedHash, player.StunController.IsStunned);
         animator.SetBool(needCombatIdleHash, player.DamageDealer.IsInCombat);

@@ -108,6 +108,19 @@ public class ForestBlowTests : WorldTest
         Assert.Equal(isWarned, animal.DamageDealer.IsDangerForPlayer);
     }
 
+    [Fact]
+    public void Whoever_has_lost_sees_neither_blows_nor_prey_marked()
+    {
+        var lynx = Meet("Lynx", distance: 2);
+        var threat = lynx.SceneObject.Get<ForestThreat>();
+        Assert.True(Until(() => threat.Strength > 0.3f && Wolf.DamageDealer.Quarry == lynx.DamageTaker));
+        PlayerManager_Legacy.Required.deadpool = false;
+        Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null);
+        Assert.True(Until(() => lynx.DamageDealer.IsDangerForPlayer, longest: 1.8f));
+        Run(0.1f);
+        Assert.Equal((0f, null), (threat.Strength, Wolf.DamageDealer.Quarry));
+    }
+
     private static NPC_Legacy Meet(string kind, float distance, int reinforce = 0)
     {
         Start([new Vector3(0, 0, 100)], static (enemies, _) => enemies.SceneObject.Add<Stumble>());

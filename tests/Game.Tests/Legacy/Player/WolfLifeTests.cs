@@ -72,26 +72,37 @@ public class WolfLifeTests : WorldTest
         Hurt(1000);
         Assert.Equal((true, 1f), (Wolf.DamageTaker.IsInjured, Wolf.DamageTaker.CurHealth));
         Keys.Press(KeyCode.W);
+        Keys.Press(KeyCode.F);
         var place = Wolf.Transform.Position;
-        Frames(110);
+        Frames(60);
+        Assert.True(IsDown());
+        Frames(50);
         Assert.Equal((0, LifeState.Alive, place), (offers, Wolf.DamageTaker.CurLifeState, Wolf.Transform.Position));
 
         Frames(20);
         if (!hasChance)
         {
             Assert.Equal((0, LifeState.Dead), (offers, Wolf.DamageTaker.CurLifeState));
+            Frames(90);
+            Assert.True(IsDown());
             PlayerSpawner_Legacy.Required.Respawn();
             Frames(60);
-            Assert.Equal(100, Wolf.DamageTaker.CurHealth);
+            Assert.Equal((100, false), (Wolf.DamageTaker.CurHealth, IsDown()));
             Assert.NotEqual(place, Wolf.Transform.Position);
             return;
         }
         Assert.Equal((1, LifeState.Alive, true), (offers, Wolf.DamageTaker.CurLifeState, Wolf.SecondBreath.IsAttempting));
+        Assert.True(IsDown());
         Wolf.SecondBreath.AcceptSecondBreath();
         Assert.Equal(100, Wolf.DamageTaker.CurHealth);
         Assert.False(Wolf.SecondBreath.CanBeActivated);
+        Frames(60);
+        Assert.False(IsDown());
         Frames((int)(AdManager_Legacy.Required.secondBreathCooldown * 600) + 20, 0.1f);
         Assert.True(Wolf.SecondBreath.CanBeActivated);
+
+        // Its head lies on the ground.
+        static bool IsDown() => Wolf.PickSlot.Position.Y - Wolf.Transform.Position.Y < 0.35f;
     }
 
     /// <summary>Without a word it would be a riddle why others may get up.</summary>

@@ -103,7 +103,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// Without a fight it is who is faced and so near that the player runs up to it.
     /// </summary>
     public DamageTaker_Legacy? Quarry =>
-        player.InputHandler.attackCommand.Prey ?? rival?.Current ?? AttackTarget ?? pursuer ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
+        player.DamageTaker.IsBeaten ? null : player.InputHandler.attackCommand.Prey ?? rival?.Current ?? AttackTarget ?? pursuer ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
 
     /// <summary>The nearest that it would run up to if it knew of nobody better: one that it looks at, or has beside it.</summary>
     public DamageTaker_Legacy? Sighted

@@ -55,7 +55,10 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
     /// <summary>Nobody hunts the player here.</summary>
     public bool IsInSafeZone { get; private set; }
 
-    public bool CanRegenerateHealth => !IsInjured && IsAlive && (!IsInCombat || Tuning.combatHealthRegen > 0);
+    /// <summary>It lies on the ground, whether or not it may get up again.</summary>
+    public bool IsBeaten => IsInjured || !IsAlive;
+
+    public bool CanRegenerateHealth => !IsBeaten && (!IsInCombat || Tuning.combatHealthRegen > 0);
 
     public bool CanPray =>
         SpellManager.Instance is { } spells && (int)spells.pray > 0 && player.OrNull()?.SpellController?.NatureSpirits is { SpellData.levelCurrent: > 0 };
