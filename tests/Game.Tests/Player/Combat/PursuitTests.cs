@@ -58,6 +58,22 @@ public class PursuitTests : WorldTest
         Assert.InRange(bites, 1, 5);
     }
 
+    /// <summary>It would hang above its opponent for ever.</summary>
+    [Fact]
+    public void It_gets_off_the_roof_of_a_cave_and_in()
+    {
+        Player.PlayerModel.combat.IsInCombat = true;
+        var start = Player.Transform.Position;
+        var roof = new SceneObject("Roof") { Layer = Layers.Obstacle, Transform = { Position = start + new Vector3(0, 3, 0) } };
+        roof.Add(new BoxCollider { Size = new Vector3(14, 1, 14) });
+        new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+        Place(0, 0.5f);
+        Player.Movement.Teleport(start + new Vector3(2, 6, 0), Quaternion.Identity);
+        Frames(2);
+        Hold(Vector2.Zero, seconds: 8);
+        Assert.InRange(bites, 1, 8);
+    }
+
     /// <summary>Also behind the camera: whoever holds the key wants to get back to its fight.</summary>
     [Theory]
     [InlineData(0, 15, true, true)]

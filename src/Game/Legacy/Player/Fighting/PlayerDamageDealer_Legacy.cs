@@ -395,7 +395,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     private bool IsSighted(TargetInfo info) =>
         CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, PlayerManager_Legacy.Required.movementConfig.colliderLayerMask);
 
-    private static bool IsLeftBehind(TargetInfo info) => info.NPC.IsPrey && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
+    private static bool IsLeftBehind(TargetInfo info) => info.NPC.DamageDealer.IsHarmless && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
 
     private static bool CanBeBitten(TargetInfo info) => IsAlive(info) && info.NPC.Squad is { IsFriendly: false };
 
