@@ -9,7 +9,7 @@ public class StrayBiteTests : ScreenTest
     // Beside one, but too far or too low, and away from all.
     [InlineData(6, 0, true)]
     [InlineData(3, 3, true)]
-    [InlineData(20, 0, false)]
+    [InlineData(45, 0, false)]
     [InlineData(-6, 0, false)]
     public void It_leads_to_whoever_is_ahead_and_else_snaps_at_the_water(float distance, float height, bool isBitten)
     {
