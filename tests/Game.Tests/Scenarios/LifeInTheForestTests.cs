@@ -90,6 +90,9 @@ public class LifeInTheForestTests : WorldTest
         Assert.False(isCovered);
         Assert.True(Wilds.Until(() => stag.Squad!.CurrentStateId == SquadState_Legacy.Id.Disappear));
         Assert.InRange(Vector3.Distance(stag.Position, place), 0, 0.3f);
+        var sign = Scenes.FindFirst<BeatenSign>()!.Group;
+        Assert.Equal(1, sign.Alpha);
+        Assert.True(Wilds.Until(() => sign.Alpha == 0, 12));
         Assert.True(Wilds.Until(() => hasEscaped));
         Assert.Equal((2, false), (EnemySpawner_Legacy.Required.CurBossNumber, EnemySpawner_Legacy.Required.IsBossSpawned));
         // Its guard fights on, and nobody reads in a fight.

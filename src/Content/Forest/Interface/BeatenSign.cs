@@ -10,6 +10,14 @@ internal sealed class BeatenSign : Component
     /// <summary>Seconds in which it comes and goes.</summary>
     private const float FadeTime = 0.4f;
 
+    /// <summary>Seconds after which everybody has read it, also if the stag is long on its way.</summary>
+    private const float Longest = 10;
+
+    /// <summary>Above this part of the picture there are the bars.</summary>
+    private const float Highest = 0.72f;
+
+    private float since;
+
     public required CanvasGroup Group { get; init; }
 
     public static void AddTo(SceneObject screen)
@@ -26,8 +34,11 @@ internal sealed class BeatenSign : Component
     protected override void OnLateUpdate()
     {
         var stag = EnemySpawner_Legacy.Instance?.Boss.OrNull();
-        bool isShown = stag is { Squad.IsBeaten: true, IsVisible: true, DamageTaker.IsAlive: true } && CameraUtils.IsInPicture(stag.Position);
+        since = stag is { Squad.IsBeaten: true } ? since + Time.Delta : 0;
+        bool isShown = stag is { Squad.IsBeaten: true, IsVisible: true, DamageTaker.IsAlive: true } && since < Longest && CameraUtils.IsInPicture(stag.Position);
         Group.Alpha = isShown ? MathUtils.MoveTowards(Group.Alpha, 1, Time.Delta / FadeTime) : 0;
-        if (isShown && Camera.Main is { } camera) { Group.Transform.Position = camera.WorldToScreen(stag!.Position + (stag.InfoPanelOffset * stag.ScaleMult * 1.15f)) with { Z = 0 }; }
+        if (!isShown || Camera.Main is not { } camera) { return; }
+        var place = camera.WorldToScreen(stag!.Position + (stag.InfoPanelOffset * stag.ScaleMult * 1.15f));
+        Group.Transform.Position = new Vector3(place.X, MathF.Min(place.Y, Screen.Height * Highest), 0);
     }
 }
