@@ -14,7 +14,7 @@ public sealed class Pursuit(
     /// <summary>Seconds between two presses that count as one key held down.</summary>
     private const float pressTime = 0.4f;
 
-    /// <summary>Metres that the player swims by itself: to whoever fights, to whom it looks at, and to another than before. The last is right before it.</summary>
+    /// <summary>Metres that the player swims by itself: to whoever fights, to whom it sees, and to another than before. The last is right before it.</summary>
     private const float charge = 18, ambush = 40, stride = 8, bite = 4;
 
     /// <summary>Whoever is this far ahead comes before whoever is as far away to the side, metres.</summary>
@@ -182,7 +182,7 @@ public sealed class Pursuit(
     private NpcModel? FindPrey() =>
         prey is { } same && !IsGone(same) ? same
             : npcSystemModel.FindNearestEnemy(Focus, isLookedAt ??= npc => Glance.Means(player, npc.movement.Position, ambush, movementConfig.colliderLayerMask))
-            ?? npcSystemModel.FindNearestEnemy(Focus, isSeen ??= npc => Glance.Means(player, npc.movement.Position, charge, movementConfig.colliderLayerMask, isMiddleFree: true));
+            ?? npcSystemModel.FindNearestEnemy(Focus, isSeen ??= npc => Glance.Means(player, npc.movement.Position, ambush, movementConfig.colliderLayerMask, isMiddleFree: true));
 
     /// <summary>Only a new push leads away from the target: with the old one the player wanted to get there.</summary>
     private void FollowStick(Vector2 push, Vector3 way)

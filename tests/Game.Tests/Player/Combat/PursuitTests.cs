@@ -81,7 +81,7 @@ public class PursuitTests : WorldTest
     [InlineData(10, 15, false, true)]
     [InlineData(80, 5, false, true)]
     [InlineData(40, 15, false, true)]
-    [InlineData(40, 25, false, false)]
+    [InlineData(30, 45, false, false)]
     [InlineData(150, 6, false, false)]
     public void It_goes_for_whom_it_looks_at_and_for_whoever_fights(float angle, float distance, bool isFighting, bool comes)
     {

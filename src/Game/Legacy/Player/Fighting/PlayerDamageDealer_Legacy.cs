@@ -11,7 +11,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     private const float spurt = 10, gaze = 25;
 
     /// <summary>The same to whom it sees, if nobody else is there.</summary>
-    private const float ambush = 18;
+    private const float ambush = 20;
 
     /// <summary>The same to whoever fights it or its pack: after darting off one key brings it back, and nobody bites the air beside a fight.</summary>
     private const float charge = 18;
@@ -105,19 +105,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public DamageTaker_Legacy? Quarry =>
         player.DamageTaker.IsBeaten ? null : player.InputHandler.attackCommand.Prey ?? rival?.Current ?? AttackTarget ?? pursuer ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
 
-    /// <summary>The nearest that it would run up to if it knew of nobody better: one that it looks at, or has beside it.</summary>
-    public DamageTaker_Legacy? Sighted
-    {
-        get
-        {
-            TargetInfo? nearest = null;
-            foreach (var info in TargetInfos)
-            {
-                if (info.SqrDistance < (nearest?.SqrDistance ?? float.MaxValue) && IsSighted(info)) { nearest = info; }
-            }
-            return nearest?.DamageTaker;
-        }
-    }
+    /// <summary>Whom it would run up to if it knew of nobody better: the nearest in the middle of the picture or beside it, or else the nearest in the picture.</summary>
+    public DamageTaker_Legacy? Sighted => FindSighted(isMiddleFree: false) ?? FindSighted(isMiddleFree: true);
 
     public bool HasAttackTarget => AttackTarget.Exists();
 
@@ -183,7 +172,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     }
 
     /// <summary>One key leads up to it.</summary>
-    public bool IsWithinRun(DamageTaker_Legacy target) => IsWithinStride(target) || (DamageTakerToInfo.TryGetValue(target, out var info) && IsSighted(info));
+    public bool IsWithinRun(DamageTaker_Legacy target) => IsWithinStride(target) || (DamageTakerToInfo.TryGetValue(target, out var info) && IsSighted(info, isMiddleFree: true));
 
     /// <summary>On the way to easy prey it is attacked by another.</summary>
     public bool IsInterrupted(DamageTaker_Legacy target) => rival!.ComesBefore(target);
@@ -392,8 +381,18 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     private static bool IsFighting(TargetInfo info) => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
 
-    private bool IsSighted(TargetInfo info) =>
-        CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, PlayerManager_Legacy.Required.movementConfig.colliderLayerMask);
+    private DamageTaker_Legacy? FindSighted(bool isMiddleFree)
+    {
+        TargetInfo? nearest = null;
+        foreach (var info in TargetInfos)
+        {
+            if (info.SqrDistance < (nearest?.SqrDistance ?? float.MaxValue) && IsSighted(info, isMiddleFree)) { nearest = info; }
+        }
+        return nearest?.DamageTaker;
+    }
+
+    private bool IsSighted(TargetInfo info, bool isMiddleFree) =>
+        CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, PlayerManager_Legacy.Required.movementConfig.colliderLayerMask, isMiddleFree);
 
     private static bool IsLeftBehind(TargetInfo info) => info.NPC.DamageDealer.IsHarmless && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
 
