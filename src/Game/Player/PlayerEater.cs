@@ -15,6 +15,9 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>Satiety from which on the player is content, 0..1.</summary>
     private const float contentment = 0.5f;
 
+    /// <summary>The share of its health above which it has no need of a meal on its way to its prey.</summary>
+    private const float health = 0.8f;
+
     /// <summary>Metres to an opponent within which the key bites, and begins no meal.</summary>
     private const float fightingDistance = 16;
 
@@ -160,6 +163,7 @@ public sealed class PlayerEater : Component, IInitializable
     {
         var place = playerMovement.Position;
         if (playerCombat.IsInCombat) { return IsFighting(fightingDistance); }
+        if (player.IsLed && playerSatiety.NormalizedSatiety > contentment && playerDamageTaker.CurHealth > playerDamageTaker.MaxHealth * health) { return true; }
         var hunt = QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest quest } ? quest : null;
         bool isStalking = playerMovement.CurSpeed > stalkingSpeed;
         float distance = playerSatiety.NormalizedSatiety < contentment ? huntingDistance : farthestHunt;

@@ -11,7 +11,11 @@ public static class Glance
     private const float stride = 8;
 
     /// <param name="place">Of the other.</param>
-    public static bool IsOn(IPlayerBody player, Vector3 place) => Angles.Between(Vector2.UnitY, player.Movement.PushTowards(place - player.Movement.Transform.Position)) < gaze;
+    public static bool IsOn(IPlayerBody player, Vector3 place) => AngleTo(player, place) < gaze;
+
+    /// <summary>Degrees to the side, seen from the body.</summary>
+    public static float AngleTo(IPlayerBody player, Vector3 place) =>
+        Angles.Between(Vector2.UnitY, player.Movement.PushTowards(place - player.Movement.Transform.Position));
 
     /// <param name="place">Of the other.</param>
     /// <param name="farthest">Metres within which somebody can be looked at.</param>

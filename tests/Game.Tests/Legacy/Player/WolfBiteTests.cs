@@ -50,6 +50,19 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(comes, foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
     }
 
+    [Fact]
+    public void Of_two_that_know_nothing_of_it_the_one_in_the_middle_is_meant()
+    {
+        var foe = Meet("Goat");
+        var other = Add("Boar", Vector3.UnitZ.Rotate(-22, Vector3.UnitY) * 12);
+        (foe.Transform.Position, foe.Transform.Rotation) = (new Vector3(0, 0, 14), Quaternion.Identity);
+        other.Transform.Rotation = Quaternion.Identity;
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        Frames(10);
+        Assert.Equal(foe.DamageTaker, Wolf.DamageDealer.Quarry);
+    }
+
     /// <summary>It has run up to somebody and bitten: no more than its muzzle is in the other's fur.</summary>
     [Theory]
     [InlineData("Fox", 0)]

@@ -13,6 +13,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>The same to whom it sees, if nobody else is there.</summary>
     private const float ambush = 20;
 
+    /// <summary>Degrees to the side that count as much as twice the squared distance.</summary>
+    private const float halfAsNear = 10;
+
     /// <summary>The same to whoever fights it or its pack: after darting off one key brings it back, and nobody bites the air beside a fight.</summary>
     private const float charge = 18;
 
@@ -383,12 +386,16 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     private DamageTaker_Legacy? FindSighted(bool isMiddleFree)
     {
-        TargetInfo? nearest = null;
+        TargetInfo? best = null;
+        float least = float.MaxValue;
         foreach (var info in TargetInfos)
         {
-            if (info.SqrDistance < (nearest?.SqrDistance ?? float.MaxValue) && IsSighted(info, isMiddleFree)) { nearest = info; }
+            if (info.SqrDistance >= least || !IsSighted(info, isMiddleFree)) { continue; }
+            // One does not look at whoever is a bit nearer and to the side.
+            float remoteness = info.SqrDistance * (1 + (Glance.AngleTo(player, info.DamageTaker.Transform.Position) / halfAsNear));
+            if (remoteness < least) { (best, least) = (info, remoteness); }
         }
-        return nearest?.DamageTaker;
+        return best?.DamageTaker;
     }
 
     private bool IsSighted(TargetInfo info, bool isMiddleFree) =>
