@@ -37,7 +37,7 @@ public class WolfBiteTests : WorldTest
     [InlineData(10, 15, true)]
     [InlineData(-80, 6.5f, true)]
     [InlineData(35, 15, true)]
-    [InlineData(10, 25, false)]
+    [InlineData(10, 33, false)]
     [InlineData(170, 6.5f, false)]
     public void A_held_key_leads_to_whom_one_looks_at_or_sees_beside_the_wolf(float angle, float distance, bool comes)
     {
@@ -467,7 +467,7 @@ public class WolfBiteTests : WorldTest
         Frames(60);
         Assert.Equal(("WolfSteps/Dart", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));
         // Too far to run up to it.
-        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 24);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 31);
         Keys.Press(KeyCode.F);
         Frames(120);
         Assert.Equal(("WolfSteps/Closer", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));

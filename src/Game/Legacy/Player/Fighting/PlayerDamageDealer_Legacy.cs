@@ -11,7 +11,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     private const float spurt = 10, gaze = 25;
 
     /// <summary>The same to whom it sees, if nobody else is there.</summary>
-    private const float ambush = 20;
+    private const float ambush = 28;
 
     /// <summary>Degrees to the side that count as much as twice the squared distance.</summary>
     private const float halfAsNear = 10;
@@ -398,8 +398,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         return best?.DamageTaker;
     }
 
+    /// <summary>A tree hides nobody: its sign is seen above it, and the wolf runs round.</summary>
     private bool IsSighted(TargetInfo info, bool isMiddleFree) =>
-        CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, PlayerManager_Legacy.Required.movementConfig.colliderLayerMask, isMiddleFree);
+        CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, LayerMask.None, isMiddleFree);
 
     private static bool IsLeftBehind(TargetInfo info) => info.NPC.DamageDealer.IsHarmless && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
 
