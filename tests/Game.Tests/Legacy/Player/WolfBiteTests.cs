@@ -50,6 +50,25 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(comes, foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
     }
 
+    /// <param name="distance">To somebody who begins to fight while the wolf runs after a hare, metres.</param>
+    /// <param name="isHareLeft">It turns to the other.</param>
+    [Theory]
+    [InlineData(18, false)]
+    [InlineData(-3, true)]
+    public void Only_who_is_nearer_than_its_prey_keeps_it_from_that(float distance, bool isHareLeft)
+    {
+        var hare = Meet("Hare");
+        hare.Transform.Position = new Vector3(0, 0, 12);
+        var other = Add("Boar", new Vector3(0, 0, distance));
+        other.Transform.Rotation = Quaternion.Identity;
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        Frames(20);
+        BeginFight(other);
+        Frames(5);
+        Assert.Equal(isHareLeft ? other.DamageTaker : hare.DamageTaker, Wolf.DamageDealer.Quarry);
+    }
+
     [Fact]
     public void Of_two_that_know_nothing_of_it_the_one_in_the_middle_is_meant()
     {

@@ -14,8 +14,10 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
 
     public DamageTaker_Legacy? Current { get; private set; }
 
-    /// <summary>Somebody attacks who bites harder than whom it has set out for.</summary>
-    public bool ComesBefore(DamageTaker_Legacy prey) => Current is { } attacker && dealer.IsFightingNear(attacker) && IsPreyBeside(prey, attacker);
+    /// <summary>Somebody attacks who is nearer than the easy prey that it has set out for.</summary>
+    public bool ComesBefore(DamageTaker_Legacy prey) =>
+        Current is { } attacker && dealer.IsFightingNear(attacker) && IsPreyBeside(prey, attacker)
+        && dealer.DamageTakerToInfo[attacker].SqrDistance < dealer.DamageTakerToInfo[prey].SqrDistance;
 
     private Vector2 Push => player.InputHandler.attackCommand.Steering;
 
