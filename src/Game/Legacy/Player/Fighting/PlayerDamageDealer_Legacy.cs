@@ -13,11 +13,11 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>The same to whom it sees, if nobody else is there.</summary>
     private const float ambush = 28;
 
-    /// <summary>Degrees to the side that count as much as twice the squared distance.</summary>
-    private const float halfAsNear = 10;
-
     /// <summary>The same to whoever fights it or its pack: after darting off one key brings it back, and nobody bites the air beside a fight.</summary>
     private const float charge = 18;
+
+    /// <summary>Degrees to the side at which somebody counts as if the square of its distance were doubled.</summary>
+    private const float halfAsNear = 10;
 
     // Triggers of the attacks while the player stands, walks and runs.
     public AnimatorTriggerSelector attackTriggerSelector = new();
