@@ -10,9 +10,10 @@ namespace Shoalkin.Desktop;
 /// </summary>
 internal sealed class MouseButtonWatch
 {
-    // The library's own numbers. Neither event has a parameter: button and finger 0 are the left button.
-    private static readonly AutomationEvent mouseDown = new() { Type = 6 };
-    private static readonly AutomationEvent fingerUp = new() { Type = 14 };
+    // The library's own numbers. Neither event has a parameter: button and finger 0 are the left button. Were it the finger that
+    // is up, the library would not notice where a drag begins.
+    private static readonly AutomationEvent mouseUp = new() { Type = 5 };
+    private static readonly AutomationEvent fingerDown = new() { Type = 15 };
 
     public MouseButtonWatch()
     {
@@ -21,6 +22,18 @@ internal sealed class MouseButtonWatch
     }
 
     public bool IsHeld { get; private set; }
+
+    /// <summary>Where the button went down last, if that was since the last frame. A quick hand is far from there by now.</summary>
+    public static Vector2 PressPosition
+    {
+        get
+        {
+            var position = Raylib.GetMousePosition();
+            var way = Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            // With the button up again the library counts from the corner of the window.
+            return Vector2.Distance(position, way) < 1 ? position : position - way;
+        }
+    }
 
     /// <summary>How often the button went down or up since the last look. More than two turns count as one or two.</summary>
     public int CountTurns()
@@ -36,7 +49,7 @@ internal sealed class MouseButtonWatch
 
     private static void SetApart()
     {
-        Raylib.PlayAutomationEvent(mouseDown);
-        Raylib.PlayAutomationEvent(fingerUp);
+        Raylib.PlayAutomationEvent(mouseUp);
+        Raylib.PlayAutomationEvent(fingerDown);
     }
 }

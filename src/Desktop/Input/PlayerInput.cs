@@ -19,20 +19,24 @@ public sealed class PlayerInput
     public void Read()
     {
         ReadKeys();
-        // The window counts from the top, and on one system in larger units than pixels.
-        var position = Raylib.GetMousePosition();
-        if (OperatingSystem.IsMacOS()) { position *= new Vector2(Screen.Width, Screen.Height) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()); }
-        position.Y = Screen.Height - position.Y;
-        Pointers.Move(Mouse, position);
+        var position = ToScreen(Raylib.GetMousePosition());
         bool isHeld = button.IsHeld;
         for (int turns = button.CountTurns(); turns > 0; turns--)
         {
             isHeld = !isHeld;
-            if (isHeld) { Pointers.Press(Mouse, position); }
+            if (isHeld) { Pointers.Press(Mouse, ToScreen(MouseButtonWatch.PressPosition)); }
             else { Pointers.Release(Mouse, position); }
         }
+        Pointers.Move(Mouse, position);
         float notches = Raylib.GetMouseWheelMove();
         if (notches != 0) { Pointers.Scroll(position, notches); }
+    }
+
+    /// <summary>The window counts from the top, and on one system in larger units than pixels.</summary>
+    private static Vector2 ToScreen(Vector2 position)
+    {
+        if (OperatingSystem.IsMacOS()) { position *= new Vector2(Screen.Width, Screen.Height) / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()); }
+        return position with { Y = Screen.Height - position.Y };
     }
 
     private void ReadKeys()
