@@ -16,6 +16,17 @@ internal static class WolfFoes
         return nearest?.NPC;
     }
 
+    /// <param name="distance">Metres. Height is left out.</param>
+    /// <param name="wolf">The player's.</param>
+    public static bool IsAnyWithin(float distance, Player_Legacy wolf)
+    {
+        foreach (var info in wolf.DamageDealer.TargetInfos)
+        {
+            if (IsFighting(info.NPC) && info.SqrDistance < distance * distance) { return true; }
+        }
+        return false;
+    }
+
     /// <summary>Adds the bodies of all who can be seen to fight.</summary>
     public static void AddBodiesTo(List<Renderer> bodies)
     {

@@ -238,7 +238,8 @@ public sealed class WolfSteps : LessonCard
             // As it is seen, whichever way the wolf turns.
             Values.Set("side", Sides.TermFor(way, wolf.PersonCamera.Transform.Forward), isTerm: true);
             if (secondsMissed > MissTime) { return "WolfSteps/Closer"; }
-            if (!way.IsShorter(FightDistance)) { return FindFarFightHint(wolf, foe); }
+            // Whoever is attacked from behind is not to hear of somebody far ahead.
+            if (!WolfFoes.IsAnyWithin(FightDistance, wolf)) { return FindFarFightHint(wolf, foe); }
         }
 
         bool canDart = Learned.Contains("Dart");

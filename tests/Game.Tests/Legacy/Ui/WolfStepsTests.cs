@@ -149,6 +149,26 @@ public class WolfStepsTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_is_sent_away_while_somebody_else_attacks()
+    {
+        Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        var mighty = Meet("Bison", 13);
+        Frames(60);
+        Assert.Equal("WolfSteps/Withdraw", Said);
+        Meet("Boar", -7);
+        Frames(60);
+        Assert.Same(mighty, WolfFoes.FindNearest(Wilds.Wolf));
+        Assert.NotEqual("WolfSteps/Withdraw", Said);
+
+        static NPC_Legacy Meet(string kind, float ahead)
+        {
+            var foe = OlderCreature.AddFighter(kind, Wilds.Wolf.Transform.Position + (Wilds.Wolf.Movement.Forward * ahead));
+            OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);
+            return foe;
+        }
+    }
+
+    [Fact]
     public void Nobody_is_warned_of_the_dead()
     {
         Wilds.Start([], static (enemies, _) => enemies.bossSquadMinMight = 143);
