@@ -502,7 +502,7 @@ public class WolfBiteTests : WorldTest
     [InlineData(false)]
     public void Whoever_gets_out_of_the_way_again_and_again_is_not_taught_it_any_more(bool hasDodged)
     {
-        var foe = Meet("Boar");
+        var foe = Meet("Bison");
         GuideManager_Legacy.Required.shownHints.Add("Bite");
         BeginFight(foe);
         var card = Scenes.FindFirst<WolfSteps>()!.SceneObject;

@@ -128,10 +128,13 @@ public class WolfStepsTests : WorldTest
         Assert.True(Wilds.Until(() => (squad = Wilds.Enemies.SpawnedSquads.FirstOrDefault(static squad => !squad.SquadSpawnData.IsBossSquad)) is not null, longest: 10));
         Wilds.Hit(squad!.AliveMembers[0], 1);
         Assert.True(Wilds.Until(() => squad.IsInCombat, longest: 5));
+        var player = PlayerManager_Legacy.Required;
+        (var own, player.attackPower) = (player.attackPower, new ModChar(1));
         Wilds.Go(squad.AliveMembers[0].Position - new Vector3(14, 0, 14));
         Wilds.Run(0.7f);
         Assert.Equal("WolfSteps/Withdraw", Card.Term);
-        PlayerManager_Legacy.Required.SetCheatAttackPower(100);
+        // The first animals of the forest are no more than a beginner can beat.
+        player.attackPower = own;
         Wilds.Run(0.7f);
         string said = Card.SceneObject.Get<Label>().Text;
         var aside = Vector3.Transform(squad.AliveMembers[0].Position - Wilds.Wolf.Transform.Position, Quaternion.Inverse(Wilds.Wolf.PersonCamera.Transform.Rotation));
