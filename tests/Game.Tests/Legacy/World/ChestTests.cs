@@ -48,6 +48,20 @@ public class ChestTests : WorldTest
     }
 
     [Fact]
+    public void A_scroll_says_what_spell_it_teaches()
+    {
+        Start([new(0, 0, 2)]);
+        Manager.overrideChests[1] = (Quality.Rare, ChestRewardType.Scroll);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
+        var window = MakeWindow();
+        window.OnInitializeUI();
+        window.OpenChestWithKey();
+        var learned = Clearing.Wolf.SpellController.Spells.FindAll(static spell => spell.CurLevel > 0);
+        Assert.Equal(2, learned.Count);
+        Assert.All(learned, spell => Assert.Contains(Texts.Translate($"Effects/{spell.Id}_1Name")!, window.LootViewActionPanel.DescriptionText.Text, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void What_has_come_is_less_likely_until_all_has_come()
     {
         Start([]);

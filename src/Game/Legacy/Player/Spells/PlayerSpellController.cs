@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>The spells of the older generation's player: scrolls raise them, time uses them up, death ends them.</summary>
 public sealed class PlayerSpellController : Component, IInitializable
 {
@@ -9,7 +11,7 @@ public sealed class PlayerSpellController : Component, IInitializable
 
     private readonly List<Spell> tempBonusSpells = [];
 
-    /// <summary>What the scrolls of the present find have raised.</summary>
+    /// <summary>What the scrolls of the latest find have raised.</summary>
     private readonly List<Spell> tempOriginalSpells = [];
 
     private readonly List<SpellManager.ScrollData> tempScrollDatas = [];
@@ -30,6 +32,9 @@ public sealed class PlayerSpellController : Component, IInitializable
     public NatureSpiritsSpell? NatureSpirits => Spell<NatureSpiritsSpell>();
 
     public WingsOfLightSpell? WingsOfLight => Spell<WingsOfLightSpell>();
+
+    /// <summary>What the latest scrolls have taught, each once.</summary>
+    public IEnumerable<Spell> LatestSpells => tempOriginalSpells.Distinct();
 
     /// <summary>Some spell has a level.</summary>
     public bool HasSpell => Spells.Exists(static spell => spell.CurLevel > 0);
@@ -217,12 +222,12 @@ public sealed class PlayerSpellController : Component, IInitializable
         if (args.type == ResourceType.Coin && isFromForest && allies.spellExtendPercByGem > leastExtension) { ExtendSpells(allies.spellExtendPercByGem); }
         if (args.type != ResourceType.Scroll) { return; }
 
+        tempOriginalSpells.Clear();
         if (args.resource?.SpawnObjectData?.scrollData is { } scrollData) { GetSpellFromSceneScroll(scrollData, args.origin); }
         else if (args.origin == ResourceOrigin.Chest) { GetSpellFromChest(args.amount, args.origin); }
         else { GetSpellFromVirtualScroll(args.amount, args.origin); }
         if (isFromForest) { GetSpellFromVirtualScroll((int)allies.extraForestPickScroll, args.origin); }
         GetExtraSpells(args.amount, args.origin);
-        tempOriginalSpells.Clear();
         if (isFromForest && allies.spellExtendPercByScroll > leastExtension) { ExtendSpells(allies.spellExtendPercByScroll); }
     }
 

@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
@@ -124,12 +125,18 @@ public sealed class ChestWindow : WindowSingleton<ChestWindow>
     {
         var (quality, type, amount, _) = reward;
         string name = Texts.Translate($"ChestWindow/Reward_{type}_1Name") ?? $"{type}";
+        var parameters = LootViewActionPanel.DescriptionLocParams;
+        parameters.Clear();
+        if (type == ChestRewardType.Scroll) { parameters.Set("spells", NameLatestSpells()); }
         LootViewActionPanel.Setup(
             quality,
             amount > 1 ? $"{name} (x {amount})" : name,
-            Texts.Translate($"ChestWindow/Reward_{type}_{(int)quality + 3}{quality}Description") ?? "",
+            parameters.Apply(Texts.Translate($"ChestWindow/Reward_{type}_{(int)quality + 3}{quality}Description") ?? ""),
             Texts.Translate($"ChestWindow/RewardQuality{quality}") ?? "",
             ChestManager.Required.rewardTypeIcons.Find(entry => entry.type == type && entry.quality == quality).icon,
             isTalent: false);
     }
+
+    private static string NameLatestSpells() =>
+        string.Join(", ", PlayerSpawner_Legacy.Player!.SpellController.LatestSpells.Select(static spell => Texts.Translate($"Effects/{spell.Id}_1Name")));
 }
