@@ -10,12 +10,19 @@ public static class Glance
     /// <summary>Metres within which one is meant without being looked at.</summary>
     private const float stride = 8;
 
-    /// <param name="place">Of the other.</param>
-    public static bool IsOn(IPlayerBody player, Vector3 place) => AngleTo(player, place) < gaze;
+    /// <summary>Degrees from the middle of the picture at which somebody counts as twice as far away.</summary>
+    private const float halfAsNear = 5;
 
-    /// <summary>Degrees to the side, seen from the body.</summary>
-    public static float AngleTo(IPlayerBody player, Vector3 place) =>
-        Angles.Between(Vector2.UnitY, player.Movement.PushTowards(place - player.Movement.Transform.Position));
+    /// <param name="place">Of the other.</param>
+    public static bool IsOn(IPlayerBody player, Vector3 place) => AngleFrom(player.Movement.Transform.Position, player, place) < gaze;
+
+    /// <summary>One does not look at whoever is a bit nearer and to the side.</summary>
+    /// <param name="place">Of the other.</param>
+    public static float CountTimesAsFar(IPlayerBody player, Vector3 place)
+    {
+        float aside = AngleFrom(player.PersonCamera.Transform.Position, player, place) / halfAsNear;
+        return 1 + (aside * aside);
+    }
 
     /// <param name="place">Of the other.</param>
     /// <param name="farthest">Metres within which somebody can be looked at.</param>
@@ -25,8 +32,10 @@ public static class Glance
     {
         var own = player.Movement.Transform.Position;
         if ((place - own).IsLonger(farthest)) { return false; }
-        var fromEye = player.Movement.PushTowards(place - player.PersonCamera.Transform.Position);
-        if (Angles.Between(Vector2.UnitY, fromEye) > edge) { return false; }
+        if (AngleFrom(player.PersonCamera.Transform.Position, player, place) > edge) { return false; }
         return (place - own).IsShorter(stride) || ((isMiddleFree || IsOn(player, place)) && !Cover.IsBetween(own + Vector3.UnitY, place + Vector3.UnitY, solid));
     }
+
+    /// <summary>Degrees to the side of where the player looks.</summary>
+    private static float AngleFrom(Vector3 start, IPlayerBody player, Vector3 place) => Angles.Between(Vector2.UnitY, player.Movement.PushTowards(place - start));
 }

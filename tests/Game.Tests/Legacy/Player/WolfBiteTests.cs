@@ -69,12 +69,20 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(isHareLeft ? other.DamageTaker : hare.DamageTaker, Wolf.DamageDealer.Quarry);
     }
 
-    [Fact]
-    public void Of_two_that_know_nothing_of_it_the_one_in_the_middle_is_meant()
+    /// <param name="heading">Of the wolf, degrees to the right of where the player looks.</param>
+    /// <param name="distance">To the one in the middle of the picture, metres.</param>
+    /// <param name="otherAngle">Degrees to the right, where the other stands.</param>
+    /// <param name="otherDistance">Metres.</param>
+    [Theory]
+    [InlineData(0, 14, -22, 12)]
+    // Right before its nose.
+    [InlineData(-50, 6, -35, 8)]
+    public void Of_two_that_know_nothing_of_it_the_one_in_the_middle_is_meant(float heading, float distance, float otherAngle, float otherDistance)
     {
         var foe = Meet("Goat");
-        var other = Add("Boar", Vector3.UnitZ.Rotate(-22, Vector3.UnitY) * 12);
-        (foe.Transform.Position, foe.Transform.Rotation) = (new Vector3(0, 0, 14), Quaternion.Identity);
+        Wolf.Movement.TeleportAndGround(Wolf.Transform.Position, Angles.FromEuler(0, heading));
+        var other = Add("Boar", Vector3.UnitZ.Rotate(otherAngle, Vector3.UnitY) * otherDistance);
+        (foe.Transform.Position, foe.Transform.Rotation) = (new Vector3(0, 0, distance), Quaternion.Identity);
         other.Transform.Rotation = Quaternion.Identity;
         Frames(2);
         Keys.Press(KeyCode.F);

@@ -7,17 +7,14 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>Metres that the player runs up to its target by itself.</summary>
     private const float lastStride = 4.5f;
 
-    /// <summary>The same to whom it looks at, within so many degrees.</summary>
-    private const float spurt = 10, gaze = 25;
+    /// <summary>The same to whom the player looks at.</summary>
+    private const float spurt = 10;
 
     /// <summary>The same to whom it sees, if nobody else is there.</summary>
     private const float ambush = 28;
 
     /// <summary>The same to whoever fights it or its pack: after darting off one key brings it back, and nobody bites the air beside a fight.</summary>
     private const float charge = 18;
-
-    /// <summary>Degrees to the side at which somebody counts as if the square of its distance were doubled.</summary>
-    private const float halfAsNear = 10;
 
     // Triggers of the attacks while the player stands, walks and runs.
     public AnimatorTriggerSelector attackTriggerSelector = new();
@@ -38,6 +35,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     /// <summary>The nearest who fights, if the player could run up to it.</summary>
     private DamageTaker_Legacy? pursuer;
+
+    /// <summary>Whom the player looks at, or else the wolf, if it could run up to it.</summary>
+    private DamageTaker_Legacy? beheld;
 
     private PlayerRival? rival;
 
@@ -103,10 +103,10 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     /// <summary>
     /// Whom a bite goes to: whom it has set out for, whom it fights already, who is within reach, or else the nearest who fights.
-    /// Without a fight it is who is faced and so near that the player runs up to it.
+    /// Without a fight it is who is looked at and so near that the player runs up to it.
     /// </summary>
     public DamageTaker_Legacy? Quarry =>
-        player.DamageTaker.IsBeaten ? null : player.InputHandler.attackCommand.Prey ?? rival?.Current ?? AttackTarget ?? pursuer ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
+        player.DamageTaker.IsBeaten ? null : player.InputHandler.attackCommand.Prey ?? rival?.Current ?? AttackTarget ?? pursuer ?? beheld;
 
     /// <summary>Whom it would run up to if it knew of nobody better: the nearest in the middle of the picture or beside it, or else the nearest in the picture.</summary>
     public DamageTaker_Legacy? Sighted => FindSighted(isMiddleFree: false) ?? FindSighted(isMiddleFree: true);
@@ -170,7 +170,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public bool IsWithinStride(DamageTaker_Legacy target)
     {
         if (!DamageTakerToInfo.TryGetValue(target, out var info)) { return false; }
-        float stride = IsFighting(info) ? charge : info.Angle < gaze ? spurt : lastStride;
+        float stride = IsFighting(info) ? charge : Glance.IsOn(player, target.Transform.Position) ? spurt : lastStride;
         return info.SqrDistance < stride * stride;
     }
 
@@ -318,6 +318,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         AttackTarget = chosen is { IsInAttackBox: true } ? chosen.DamageTaker : null;
         rival!.Update(Time.Delta);
         pursuer = Opponent is { } opponent && IsWithinStride(opponent) ? opponent : null;
+        beheld = FindSighted(isMiddleFree: false, isNear: true) ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
         if (PriorityTarget != prevPriorityTarget) { PriorityTargetChanged?.Invoke(this, new TargetChangedArgs(PriorityTarget)); }
         if (AttackTarget != prevAttackTarget) { AttackTargetChanged?.Invoke(this, new TargetChangedArgs(AttackTarget)); }
     }
@@ -384,15 +385,15 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     private static bool IsFighting(TargetInfo info) => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
 
-    private DamageTaker_Legacy? FindSighted(bool isMiddleFree)
+    private DamageTaker_Legacy? FindSighted(bool isMiddleFree, bool isNear = false)
     {
         TargetInfo? best = null;
         float least = float.MaxValue;
         foreach (var info in TargetInfos)
         {
-            if (info.SqrDistance >= least || !IsSighted(info, isMiddleFree)) { continue; }
-            // One does not look at whoever is a bit nearer and to the side.
-            float remoteness = info.SqrDistance * (1 + (Glance.AngleTo(player, info.DamageTaker.Transform.Position) / halfAsNear));
+            if (info.SqrDistance >= least || !IsSighted(info, isMiddleFree) || (isNear && !IsWithinStride(info.DamageTaker))) { continue; }
+            float timesAsFar = Glance.CountTimesAsFar(player, info.DamageTaker.Transform.Position);
+            float remoteness = info.SqrDistance * timesAsFar * timesAsFar;
             if (remoteness < least) { (best, least) = (info, remoteness); }
         }
         return best?.DamageTaker;
@@ -400,7 +401,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     /// <summary>A tree hides nobody: its sign is seen above it, and the wolf runs round.</summary>
     private bool IsSighted(TargetInfo info, bool isMiddleFree) =>
-        CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, LayerMask.None, isMiddleFree);
+        info.SqrDistance < ambush * ambush && CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, LayerMask.None, isMiddleFree);
 
     private static bool IsLeftBehind(TargetInfo info) => info.NPC.DamageDealer.IsHarmless && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
 
@@ -432,6 +433,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         if (npc.Trigger is not null) { TriggerToTargetInfo.Remove(npc.Trigger); }
         if (AttackTarget == npc.DamageTaker) { AttackTarget = null; }
         if (pursuer == npc.DamageTaker) { pursuer = null; }
+        if (beheld == npc.DamageTaker) { beheld = null; }
     }
 
     private void OnAttackPlayer(Squad_Legacy squad) => UpdateInCombatState();
