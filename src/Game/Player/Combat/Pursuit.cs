@@ -14,6 +14,12 @@ public sealed class Pursuit(
     /// <summary>Seconds between two presses that count as one key held down.</summary>
     private const float pressTime = 0.4f;
 
+    /// <summary>Seconds from which on a press is no tap any more: whoever lets go then wants to stop.</summary>
+    private const float tapTime = 0.3f;
+
+    /// <summary>Seconds without the key that only mean that another button takes its turn.</summary>
+    private const float slip = 0.1f;
+
     /// <summary>Metres that the player swims by itself: to whoever fights, to whom it sees, and to another than before. The last is right before it.</summary>
     private const float charge = 18, ambush = 40, stride = 8, bite = 4;
 
@@ -56,6 +62,7 @@ public sealed class Pursuit(
 
     private readonly WayRound wayRound = new(movementConfig.colliderLayerMask) { Step = 1.5f };
     private readonly Timer looking = new(0.2f, Timer.StartState.Expired);
+    private float pressStart;
     private float lastPress = float.NegativeInfinity;
     private float lastLook = float.NegativeInfinity;
     private Vector2 lastPush;
@@ -83,7 +90,12 @@ public sealed class Pursuit(
     /// <summary>The pursuit moves the body, and not the stick.</summary>
     public bool IsLeading { get; private set; }
 
-    private bool IsHeld => Time.Now - lastPress <= pressTime;
+    private bool IsHeld => Time.Now - lastPress <= (IsTapped || IsBiting ? pressTime : slip);
+
+    private bool IsTapped => lastPress - pressStart < tapTime;
+
+    /// <summary>Whoever lets go now wants the bite to land all the same.</summary>
+    private bool IsBiting => Combat.damageDealer.curAttackDamageInfo is not null;
 
     private PlayerMovement Movement => player.Movement;
 
@@ -96,8 +108,10 @@ public sealed class Pursuit(
     /// <summary>To be called in each frame in which the key is held.</summary>
     public void Press()
     {
-        isNewPress |= !IsHeld;
+        float pause = Time.Now - lastPress;
+        isNewPress |= pause > pressTime;
         lastPress = Time.Now;
+        if (pause > slip) { pressStart = lastPress; }
         // The first bite comes at once.
         if (isNewPress) { ChooseOpponent(Input.MoveInput); }
     }

@@ -209,6 +209,24 @@ public class PursuitTests : WorldTest
         Assert.Equal([], Faults);
     }
 
+    /// <param name="press">Seconds for which the key is held each time.</param>
+    /// <param name="swimsOn">Between two taps.</param>
+    [Theory]
+    [InlineData(0.1f, true)]
+    [InlineData(0.2f, true)]
+    [InlineData(0.5f, false)]
+    [InlineData(1, false)]
+    public void Whoever_taps_the_key_swims_on_and_whoever_lets_go_of_it_stops(float press, bool swimsOn)
+    {
+        Player.PlayerModel.combat.IsInCombat = true;
+        Place(0, 17);
+        Hold(Vector2.Zero, press);
+        Hold(Vector2.Zero, seconds: 0.1f, withKey: false);
+        var place = Player.Transform.Position;
+        Hold(Vector2.Zero, seconds: 0.25f, withKey: false);
+        Assert.Equal(swimsOn, (Player.Transform.Position - place).IsLonger(0.5f));
+    }
+
     [Fact]
     public void Without_the_key_the_stick_leads()
     {
