@@ -90,12 +90,10 @@ public sealed class Pursuit(
     /// <summary>The pursuit moves the body, and not the stick.</summary>
     public bool IsLeading { get; private set; }
 
-    private bool IsHeld => Time.Now - lastPress <= (IsTapped || IsBiting ? pressTime : slip);
+    /// <summary>Whoever lets go in the middle of a bite wants it to land all the same.</summary>
+    private bool IsHeld => Time.Now - lastPress <= (IsTapped || player.DamageDealer.IsAttackingWithHit ? pressTime : slip);
 
     private bool IsTapped => lastPress - pressStart < tapTime;
-
-    /// <summary>Whoever lets go now wants the bite to land all the same.</summary>
-    private bool IsBiting => Combat.damageDealer.curAttackDamageInfo is not null;
 
     private PlayerMovement Movement => player.Movement;
 
