@@ -13,9 +13,8 @@ public static class CameraRig
     /// <param name="hillClearance">See <see cref="PlayerCamera.HillClearance"/>.</param>
     /// <param name="leastReach">See <see cref="CameraCutoff.LeastReach"/>.</param>
     /// <param name="isStoppedByBorders">The eye stays within the borders that stop the player. Where nobody sees them, it need not.</param>
-    /// <param name="clearanceBehind">See <see cref="FightView.ClearanceBehind"/>.</param>
     /// <param name="farTone">See <see cref="AudioListener.FarTone"/>; as under water unless given.</param>
-    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0.6f, float leastReach = 3, bool isStoppedByBorders = true, float clearanceBehind = 2, float? farTone = null) => new(name, root =>
+    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0.6f, float leastReach = 3, bool isStoppedByBorders = true, float? farTone = null) => new(name, root =>
     {
         root.Add(new Camera { Near = 0.1f });
         var ears = root.Add<AudioListener>();
@@ -30,7 +29,7 @@ public static class CameraRig
             MoveLerp = 12,
             TurnShare = 0.8f,
             Slope = new CameraSlope { Share = 0.75f },
-            Fight = new FightView { TurnSpeed = 130, MostLift = 9, MostRetreat = 8, ClearanceBehind = clearanceBehind },
+            Fight = new FightView { TurnSpeed = 130, MostLift = 9, MostRetreat = 8 },
             Cutoff = new CameraCutoff
             {
                 CutoffMask = Layers.Solid,

@@ -30,8 +30,8 @@ public sealed class FightView
     /// <summary>Nothing of either body is to be seen farther from the middle of the picture, degrees: there are the buttons.</summary>
     private const float edgeOfFight = 36;
 
-    /// <summary>Half the length of a large opponent, metres.</summary>
-    private const float opponentReach = 1;
+    /// <summary>So much of a large opponent is to be seen to either side of its middle, metres.</summary>
+    private const float opponentShare = 1;
 
     /// <summary>An opponent's skin is to be so far from the camera, metres.</summary>
     private const float nearest = 3;
@@ -41,6 +41,15 @@ public sealed class FightView
 
     /// <summary>So far the player may look up or down from a fight: up to the edges themselves.</summary>
     private const float edgeAbove = 25;
+
+    /// <summary>An opponent that is so much nearer to the camera than the body may hide it, metres.</summary>
+    private const float overlap = 0.5f;
+
+    /// <summary>So much more than half of the body is to be seen beside it, metres.</summary>
+    private const float sliver = 0.2f;
+
+    /// <summary>Of two sides from which it may look past an opponent, the camera keeps to the one on which it is if that shows so much of what the other does.</summary>
+    private const float loyalty = 0.7f;
 
     /// <summary>Of the stick, 0..1.</summary>
     private const float leastPush = 0.3f;
@@ -70,8 +79,8 @@ public sealed class FightView
     /// <summary>Degrees to the side by which a close opponent is seen past the body: less from farther off, and never more.</summary>
     public FloatRange Sector { get; init; } = new(15, 44);
 
-    /// <summary>The body is seen past an opponent between it and the camera that is so far to its side: half the width of the largest, metres.</summary>
-    public float ClearanceBehind { get; init; }
+    /// <summary>So far the opponent reaches to either side in the picture, metres.</summary>
+    public float OpponentReach { get; set; } = 1;
 
     /// <summary>Degrees by which it looks further down at a close fight: over the body as well as past it.</summary>
     public float MostLift { get; init; }
@@ -190,11 +199,21 @@ public sealed class FightView
         if (distance > outOfReach && MathF.Abs(aside) > 90) { return 0; }
         // From far enough behind the body one sees all who are near it, also those on this side.
         float share = MathF.Min(Distance / distance * MathF.Sin(edgeOfView * Angles.ToRadians), 1);
-        // From behind the body it would hide that.
-        float farthestBack = 180 - MathF.Min(MathF.Asin(MathF.Min(ClearanceBehind / distance, 1)) * Angles.ToDegrees, Sector.max);
+        float farthestBack = FindFarthestBack(distance);
         float most = Math.Clamp(edgeOfView + (MathF.Asin(share) * Angles.ToDegrees), least, farthestBack);
         if (!isHeld) { most = float.Lerp(most, farthestBack, NearnessOf(way.Value)); }
         return aside - MathF.CopySign(Math.Clamp(MathF.Abs(aside), least, most), aside);
+    }
+
+    /// <summary>How much the camera does to show somebody without turning, 0..1.</summary>
+    public static float NearnessOf(Vector3? way) => way is { } found ? Math.Clamp((outOfReach - found.Length()) / 3, 0, 1) : 0;
+
+    /// <summary>Degrees from straight ahead to where an opponent behind the body would hide it: a small one hides little of it.</summary>
+    /// <param name="distance">Of the two.</param>
+    private float FindFarthestBack(float distance)
+    {
+        float clearance = MathF.Max((OpponentReach * 2) - 0.6f, 0);
+        return 180 - MathF.Min(MathF.Asin(MathF.Min(clearance / MathF.Max(distance, 0.01f), 1)) * Angles.ToDegrees, Sector.max * Math.Clamp(OpponentReach, 1, 1.6f));
     }
 
     /// <summary>The least that the camera has to go to the right and back.</summary>
@@ -203,16 +222,34 @@ public sealed class FightView
     {
         // Each body leaves the camera room between two lines, which are farther apart the farther back it is.
         var (slope, slant) = (MathF.Tan(edgeOfFight * Angles.ToRadians), 1 / MathF.Cos(edgeOfFight * Angles.ToRadians));
-        float left = MathF.Max(reach * slant, opponent.X + (opponentReach * slant) - (opponent.Y * slope));
-        float right = MathF.Min(-reach * slant, opponent.X - (opponentReach * slant) + (opponent.Y * slope));
-        float distance = MathF.Max((left - right) / (2 * slope), nearest + opponentReach - opponent.Y);
+        float left = MathF.Max(reach * slant, opponent.X + (opponentShare * slant) - (opponent.Y * slope));
+        float right = MathF.Min(-reach * slant, opponent.X - (opponentShare * slant) + (opponent.Y * slope));
+        float distance = MathF.Max((left - right) / (2 * slope), nearest + opponentShare - opponent.Y);
         distance = Math.Clamp(distance, usual, usual + MostRetreat);
         (left, right) = (left - (distance * slope), right + (distance * slope));
-        return new Vector2(left < right ? Math.Clamp(0, left, right) : (left + right) / 2, distance - usual);
+        float aside = left < right ? Math.Clamp(0, left, right) : (left + right) / 2;
+        return new Vector2(LookPast(opponent, aside, distance, (distance * slope) - (reach * slant)), distance - usual);
     }
 
-    /// <summary>How much the camera does to show somebody without turning, 0..1.</summary>
-    private static float NearnessOf(Vector3 way) => Math.Clamp((outOfReach - way.Length()) / 3, 0, 1);
+    /// <summary>How far to the right to go for the body to be seen beside an opponent that stands before it.</summary>
+    /// <param name="opponent">Its place to the right of the body and ahead of it.</param>
+    /// <param name="aside">So far it would go for other reasons.</param>
+    /// <param name="distance">From the body.</param>
+    /// <param name="farthest">Farther aside the body itself would leave the picture.</param>
+    private float LookPast(Vector2 opponent, float aside, float distance, float farthest)
+    {
+        float between = -opponent.Y;
+        if (between < overlap || between > distance) { return aside; }
+        // Seen from the camera it stands that much larger before the body.
+        float scale = distance / between;
+        var (middle, half) = (opponent.X * scale, (OpponentReach + sliver) * scale);
+        if (MathF.Abs(aside - middle) >= half) { return aside; }
+        half = MathF.CopySign(half, step.X - middle);
+        float here = Math.Clamp(middle + half, -farthest, farthest);
+        float there = Math.Clamp(middle - half, -farthest, farthest);
+        float best = MathF.Abs(here - middle) > MathF.Abs(there - middle) * loyalty ? here : there;
+        return float.Lerp(aside, best, MathF.Min(between - overlap, 1));
+    }
 
     private static float YawOf(Vector3 direction) => MathF.Atan2(direction.X, direction.Z) * Angles.ToDegrees;
 }

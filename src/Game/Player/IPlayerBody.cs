@@ -34,6 +34,9 @@ public interface IPlayerBody
     /// <summary>The place of whom it fights, or else of the nearest who is after it.</summary>
     Vector3? OpponentPosition { get; }
 
+    /// <summary>That one's skin, if it has any.</summary>
+    SkinnedMeshRenderer? OpponentSkin => null;
+
     /// <summary>It swims up to whom it fights by itself, however the stick is pushed.</summary>
     bool IsLed => false;
 

@@ -69,16 +69,9 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
     /// <summary>The first blow of a fight is struck before there is one.</summary>
     public bool HasOpponent => PlayerModel.combat.IsInCombat || PlayerModel.combat.HasAttackTarget;
 
-    public Vector3? OpponentPosition
-    {
-        get
-        {
-            var combat = PlayerModel.combat;
-            if (combat.chosenOpponent is { } chosen) { return chosen.movement.Position; }
-            if (combat.AttackTarget is { } target) { return combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(target)?.Position; }
-            return combat.IsInCombat ? npcSystemModel.FindNearestFighter(PlayerModel.movement.Position)?.movement.Position : null;
-        }
-    }
+    public Vector3? OpponentPosition => Opponent is { } opponent ? combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(opponent)?.Position : null;
+
+    public SkinnedMeshRenderer? OpponentSkin => Opponent is { } opponent ? combatEntityRegistry.DamageTakerModelControllerMap.GetValueOrDefault(opponent)?.SceneObject.Find<Npc>()?.MeshRenderer : null;
 
     public bool IsLed => InputHandler.IsLed;
 
@@ -87,6 +80,17 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
     SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;
 
     Vector3 IShadowOwner.Forward => Movement.Forward;
+
+    private DamageTakerModel? Opponent
+    {
+        get
+        {
+            var combat = PlayerModel.combat;
+            return combat.chosenOpponent?.combat.damageTaker
+                ?? combat.AttackTarget
+                ?? (combat.IsInCombat ? npcSystemModel.FindNearestFighter(PlayerModel.movement.Position)?.combat.damageTaker : null);
+        }
+    }
 
     private float LargestScale => MathF.Max(Transform.Scale.X, MathF.Max(Transform.Scale.Y, Transform.Scale.Z));
 

@@ -202,7 +202,8 @@ public sealed class PlayerCamera : Component
     private void Follow(float deltaTime)
     {
         var body = PositionOfTarget;
-        (eye.Subject, eye.SubjectReach) = (body, FindReachAside());
+        (eye.Subject, eye.SubjectReach) = (body, MathF.Max(FindReachAside(Body!.MeshRenderer), leastReachAside));
+        Fight.OpponentReach = FindReachAside(Body.OpponentSkin);
         Fight.Distance = ((Transform.Position - body) with { Y = 0 }).Length();
         var step = (body - followed) * Part(MoveLerp, deltaTime);
         followed += step;
@@ -226,12 +227,12 @@ public sealed class PlayerCamera : Component
         Transform.SetPose(place, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
     }
 
-    /// <summary>How far the body reaches to either side in the picture.</summary>
-    private float FindReachAside()
+    /// <summary>How far a body reaches to either side in the picture.</summary>
+    private float FindReachAside(SkinnedMeshRenderer? skin)
     {
-        if (Body!.MeshRenderer is not { } skin) { return leastReachAside; }
+        if (skin is null) { return 0; }
         var half = skin.LocalBounds.Extents * skin.Transform.Scale;
-        return MathF.Max(float.Lerp(half.X, half.Z, MathF.Abs(Vector3.Dot(skin.Transform.Forward, Transform.Right))), leastReachAside);
+        return float.Lerp(half.X, half.Z, MathF.Abs(Vector3.Dot(skin.Transform.Forward, Transform.Right)));
     }
 
     /// <summary>Nothing turns the view while the player does.</summary>
@@ -294,9 +295,9 @@ public sealed class PlayerCamera : Component
         // From its whole distance, however near a wall has brought it: from there the least step would swing it round.
         // It comes round after the body, also along a rock, but not after one that goes for its opponent by itself. Whoever backs
         // off from an opponent wants to see it, and whoever has turned round does so once.
-        bool isFighting = FightView.IsOn(Body!.OpponentPosition - followed);
-        bool isSteady = Body.IsLed || Body.TurnLeft is not null || (isFighting && (Input.MoveInput.X == 0 || !Fight.IsHeadingOn));
-        float share = isSteady ? 0 : TurnShare;
+        var fight = Body!.OpponentPosition - followed;
+        bool isSteady = Body.IsLed || Body.TurnLeft is not null || (FightView.IsOn(fight) && (Input.MoveInput.X == 0 || !Fight.IsHeadingOn));
+        float share = isSteady ? 0 : TurnShare * (1 - FightView.NearnessOf(fight));
         var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * share);
         var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
         var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);

@@ -50,16 +50,19 @@ public class ViewInFightsTests(ITestOutputHelper output) : ReefDuelTest
     }
 
     /// <summary>It darts past a champion at each blow, which then is between it and the camera.</summary>
-    [Fact]
-    public void A_large_enemy_seldom_hides_the_players_fish()
+    [Theory]
+    [InlineData("Anglerfish", 0.1f)]
+    [InlineData("Octopus", 0.15f)]
+    [InlineData("Shark", 0.2f)]
+    public void A_large_enemy_seldom_hides_the_players_fish(string kind, float most)
     {
-        var champion = Meet("Anglerfish", isChampion: true, children: 0, level: 20, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+        var champion = Meet(kind, isChampion: true, children: 0, level: 20, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
         var duel = new Sparring(Model, champion, frames: 2400);
         var watch = new SceneObject("Watch").Add(new Watch { Enemy = duel.Body.MeshRenderer });
         for (int side = 1; duel.AwaitBlow(0.35f, () => new Vector2(side, 0.6f)) is not null; side = -side) { }
         output.WriteLine($"It is hidden in {watch.Hidden} of {watch.All} pictures.");
         Assert.InRange(watch.All, 2000, 2400);
-        Assert.InRange(watch.Hidden / (float)watch.All, 0, 0.35f);
+        Assert.InRange(watch.Hidden / (float)watch.All, 0, most);
     }
 
     private void Judge(View view)

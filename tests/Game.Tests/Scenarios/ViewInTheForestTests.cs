@@ -50,15 +50,13 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
                 all++;
                 if (Sight.ClearShareOf(Wolf.MeshRenderer!) < 0.8f) { wolfLost++; }
                 if (Sight.ClearShareOf(enemy.MeshRenderer) < 0.8f) { enemyLost++; }
-                // It fades where it would hide the wolf.
-                if (enemy.MeshRenderer.Opacity < 0.9f) { hidden++; }
+                if (Sight.IsBehind(Wolf.MeshRenderer!, enemy.MeshRenderer)) { hidden++; }
             }
             WolfPilot.Stop();
         }
         string found = $"{manner}: of {all} pictures {wolfLost / all:0.0 %} lack some of the wolf and {enemyLost / all:0.0 %} some of whom it bites, which hides the wolf in {hidden / all:0.0 %}.";
         output.WriteLine(found);
-        // One or two fights in a narrow place can make up half of that.
-        Assert.True(all > 5000 && wolfLost < all * 0.01f && enemyLost < all * 0.02f && hidden < all * 0.2f, found);
+        Assert.True(all > 5000 && wolfLost < all * 0.01f && enemyLost < all * 0.02f && hidden < all * 0.04f, found);
     }
 
     /// <summary>Somewhere in the forest, with nobody else about.</summary>

@@ -122,6 +122,8 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public Vector3? OpponentPosition => Opponent.OrNull()?.Transform.Position;
 
+    public SkinnedMeshRenderer? OpponentSkin => (Opponent as NPCDamageTaker_Legacy).OrNull()?.Npc.MeshRenderer;
+
     SceneObject IPlayerBody.GraphicGo => GraphicGO;
 
     SkinnedMeshRenderer IShadowOwner.Renderer => MeshRenderer!;
