@@ -187,14 +187,14 @@ public static class BeastController
         new("AnyState", "Fallen", 0.12f, When("IsDying")),
     ];
 
-    /// <summary>Between standing about, being on its guard and what it does when it has nothing to do.</summary>
+    /// <summary>Between standing about, being on its guard and what it does when it has nothing to do. A blow does not wait for that.</summary>
     private static Transition[] Pastimes() =>
     [
         .. Standing("Idle"),
-        new("Idle", "CombatIdle", 0.25f, When("IsInCombat")),
-        new("Idle", "CombatIdle", 0.25f, When("NeedCombatIdle")),
+        new("Idle", "CombatIdle", 0.25f, When("IsInCombat")) { Yields = true },
+        new("Idle", "CombatIdle", 0.25f, When("NeedCombatIdle")) { Yields = true },
         .. Standing("CombatIdle"),
-        new("CombatIdle", "Idle", 0.5f, Unless("IsInCombat"), Unless("NeedCombatIdle")),
+        new("CombatIdle", "Idle", 0.5f, Unless("IsInCombat"), Unless("NeedCombatIdle")) { Yields = true },
         .. Array.ConvertAll(Idles[1..], type => new Transition(
             "Idle", type, 0.5f, Is("IdleType", Array.IndexOf(Idles, type)), Unless("IsInCombat"), Unless("NeedCombatIdle"))),
         .. Idles[1..].SelectMany(Pastime),
@@ -210,12 +210,12 @@ public static class BeastController
         new("Walk", "Jump", 0.12f, Unless("IsJumpHeight")),
         new("Walk", "Swim", 0.3f, When("IsSwimming")),
         new("Walk", "Limp", 0.25f, When("IsLame")),
-        new("Walk", "Run", 0.2f, Above(Pace, 5.2f)),
+        new("Walk", "Run", 0.2f, Above(Pace, 5.2f)) { Yields = true },
         .. Rest("Walk", 0.25f, Below(Pace, 0.15f)),
         new("Run", "Jump", 0.12f, Unless("IsJumpHeight")),
         new("Run", "Swim", 0.3f, When("IsSwimming")),
         new("Run", "Limp", 0.25f, When("IsLame")),
-        new("Run", "Walk", 0.25f, Below(Pace, 4.6f)),
+        new("Run", "Walk", 0.25f, Below(Pace, 4.6f)) { Yields = true },
         new("Swim", "Idle", 0.35f, Unless("IsSwimming")),
 
         new("JumpStart", "Jump", 0.05f, AtEnd),
@@ -274,7 +274,7 @@ public static class BeastController
         new(state, "Jump", 0.12f, Unless("IsJumpHeight")),
         new(state, "Swim", 0.3f, When("IsSwimming")),
         new(state, "Lame", 0.3f, When("IsLame")),
-        new(state, "Walk", 0.2f, Above(Pace, 0.2f)),
+        new(state, "Walk", 0.2f, Above(Pace, 0.2f)) { Yields = true },
     ];
 
     /// <summary>A fight finds nobody lying about.</summary>
