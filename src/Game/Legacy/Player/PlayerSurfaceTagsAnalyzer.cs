@@ -184,6 +184,13 @@ public sealed class PlayerSurfaceTagsAnalyzer : Component, IInitializable
         {
             if (TagOf(trigger) == tag) { return; }
         }
-        if (curTriggerTags.RemoveAll(surface => surface.Tag == tag) > 0) { UpdateValues(); }
+        // There is one of a kind.
+        for (int i = 0; i < curTriggerTags.Count; i++)
+        {
+            if (curTriggerTags[i].Tag != tag) { continue; }
+            curTriggerTags.RemoveAt(i);
+            UpdateValues();
+            return;
+        }
     }
 }
