@@ -48,6 +48,9 @@ public sealed class FightView
     /// <summary>So much more than half of the body is to be seen beside it, metres.</summary>
     private const float sliver = 0.2f;
 
+    /// <summary>It goes so much farther to see the body past an opponent, of which less is in the picture then, metres.</summary>
+    private const float leeway = 3;
+
     /// <summary>Of two sides from which it may look past an opponent, the camera keeps to the one on which it is if that shows so much of what the other does.</summary>
     private const float loyalty = 0.7f;
 
@@ -228,12 +231,14 @@ public sealed class FightView
         distance = Math.Clamp(distance, usual, usual + MostRetreat);
         (left, right) = (left - (distance * slope), right + (distance * slope));
         float aside = left < right ? Math.Clamp(0, left, right) : (left + right) / 2;
-        return new Vector2(LookPast(opponent, aside, distance, (distance * slope) - (reach * slant)), distance - usual);
+        float farthest = MathF.Max((distance * slope) - (reach * slant), MathF.Abs(aside));
+        aside += Math.Clamp(LookPast(opponent, aside, distance, farthest) - aside, -leeway, leeway);
+        return new Vector2(aside, distance - usual);
     }
 
     /// <summary>How far to the right to go for the body to be seen beside an opponent that stands before it.</summary>
     /// <param name="opponent">Its place to the right of the body and ahead of it.</param>
-    /// <param name="aside">So far it would go for other reasons.</param>
+    /// <param name="aside">So far it would go to see both.</param>
     /// <param name="distance">From the body.</param>
     /// <param name="farthest">Farther aside the body itself would leave the picture.</param>
     private float LookPast(Vector2 opponent, float aside, float distance, float farthest)
