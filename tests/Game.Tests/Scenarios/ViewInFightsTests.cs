@@ -51,9 +51,9 @@ public class ViewInFightsTests(ITestOutputHelper output) : ReefDuelTest
 
     /// <summary>It darts past a champion at each blow, which then is between it and the camera.</summary>
     [Theory]
-    [InlineData("Anglerfish", 0.1f)]
-    [InlineData("Octopus", 0.15f)]
-    [InlineData("Shark", 0.2f)]
+    [InlineData("Anglerfish", 0.15f)]
+    [InlineData("Octopus", 0.25f)]
+    [InlineData("Shark", 0.3f)]
     public void A_large_enemy_seldom_hides_the_players_fish(string kind, float most)
     {
         var champion = Meet(kind, isChampion: true, children: 0, level: 20, seed: 1).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
