@@ -46,6 +46,20 @@ internal static class ForestIcons
         Color.Hex(0xE0B98C),
         Color.Hex(0x8A5A34));
 
+    /// <summary>The red light where a blow lands.</summary>
+    public static readonly Sprite Strike = Thing(
+        "strike",
+        OnGround(Shape.Circle(50, 50, 42).Rim(11)) | Shape.Line(11, new(50, 90), new(50, 36)) | Shape.Line(11, new(33, 55), new(50, 36), new(67, 55)),
+        Color.Hex(0xFF9A7A),
+        Color.Hex(0xE0303A));
+
+    /// <summary>What a quick paw leaves behind.</summary>
+    public static readonly Sprite Claws = Thing(
+        "claws",
+        Scratch(-23, -4) | Scratch(0, 4) | Scratch(23, -4),
+        Color.Hex(0xFFF3DC),
+        Color.Hex(0xE2A35C));
+
     public static readonly Sprite Antlers = Thing(
         "antlers",
         Antler(1) | Antler(-1),
@@ -124,6 +138,11 @@ internal static class ForestIcons
         "forbidden",
         new Vector2(100),
         new SpriteLayer(Shape.Circle(50, 50, 49).Rim(8) | Shape.Line(8, new(18, 82), new(82, 18)), Color.White));
+
+    /// <summary>Lying flat, as one sees it from the side.</summary>
+    private static Shape OnGround(Shape shape) => Shape.From(point => shape.Distance(new Vector2(point.X, 50 + ((point.Y - 32) * 2))) / 1.5f);
+
+    private static Shape Scratch(float x, float y) => Shape.Curve(new(62, 90), new(54, 68), new(46, 40), new(34, 12), new(54, 36), new(64, 64)).Moved(x, y);
 
     private static Sprite AddWolf(string name, Color top, Color bottom) => Thing(
         name,
