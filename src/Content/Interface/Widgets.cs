@@ -159,6 +159,8 @@ public static class Widgets
         var pulse = ground.SceneObject.AddImage("pulse", Theme.PillRim, Theme.Alarm.WithAlpha(0));
         pulse.Rectangle.Fill(new Edges(-4));
         var fill = AddStrip(ground.SceneObject, "value", color);
+        // Whoever has one point of health left lives, and its round end would hide that.
+        fill.SmallestFill = 12;
         var text = ground.SceneObject.AddText("number", 28, style: Theme.OnBars);
         text.Font = Fonts.Bold;
         var bar = ground.SceneObject.Add(new Bar

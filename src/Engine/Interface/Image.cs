@@ -33,6 +33,9 @@ public class Image : Graphic
         set => fillAmount = Math.Clamp(value, 0, 1);
     }
 
+    /// <summary>Units that are seen of any share above 0, however small it is.</summary>
+    public float SmallestFill { get; set; }
+
     protected internal override void Paint(Painter painter)
     {
         var rect = Rectangle.Rect;
@@ -51,12 +54,14 @@ public class Image : Graphic
 
     internal Rect FilledPart(Rect rect) => Fill switch
     {
-        ImageFill.FromLeft => rect with { Width = rect.Width * fillAmount },
-        ImageFill.FromRight => rect with { X = rect.Right - (rect.Width * fillAmount), Width = rect.Width * fillAmount },
-        ImageFill.FromBottom => rect with { Height = rect.Height * fillAmount },
-        ImageFill.FromTop => rect with { Y = rect.Top - (rect.Height * fillAmount), Height = rect.Height * fillAmount },
+        ImageFill.FromLeft => rect with { Width = PartOf(rect.Width) },
+        ImageFill.FromRight => rect with { X = rect.Right - PartOf(rect.Width), Width = PartOf(rect.Width) },
+        ImageFill.FromBottom => rect with { Height = PartOf(rect.Height) },
+        ImageFill.FromTop => rect with { Y = rect.Top - PartOf(rect.Height), Height = PartOf(rect.Height) },
         _ => rect,
     };
+
+    private float PartOf(float length) => fillAmount == 0 ? 0 : MathF.Min(MathF.Max(length * fillAmount, SmallestFill), length);
 
     private static Rect Fit(Rect rect, Vector2 shape)
     {

@@ -61,6 +61,19 @@ public class PainterTests : CanvasTest
     }
 
     [Theory]
+    [InlineData(ImageFill.FromLeft, 0, 20)]
+    [InlineData(ImageFill.FromRight, 180, 200)]
+    public void The_last_bit_of_a_strip_is_seen_and_nothing_is_not(ImageFill fill, float from, float to)
+    {
+        var strip = Add<Image>("strip", new Rect(0, 0, 100, 10));
+        (strip.Fill, strip.SmallestFill, strip.FillAmount) = (fill, 10, 0.001f);
+        var place = Assert.Single(Paint()).Place;
+        Assert.Equal((from, to), (place.X, place.Right));
+        strip.FillAmount = 0;
+        Assert.Empty(Paint());
+    }
+
+    [Theory]
     [InlineData(0.25f, 0.25f)]
     [InlineData(0.4f, 0.4f)]
     [InlineData(0.75f, 0.75f)]
