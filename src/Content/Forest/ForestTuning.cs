@@ -23,8 +23,8 @@ internal static class ForestTuning
         ForestHints.Tune(managers);
         GuideMarks.Tune(managers.FindInChildren<GuideManager_Legacy>()!);
         TunePlayer(managers.FindInChildren<PlayerManager_Legacy>()!);
-        // Minutes. Whoever could get up from every defeat would not mind any.
-        managers.FindInChildren<AdManager_Legacy>()!.secondBreathCooldown = 20;
+        // Whoever could get up from every defeat would not mind any.
+        managers.FindInChildren<AdManager_Legacy>()!.secondBreathCooldown = TipCards.RewardPauseMinutes;
         managers.Transform.Parent!.SceneObject.FindInChildren<PlayerManager>()!.endLevel = EndLevel;
         // A wolf that lies down stays there for longer than a fish that rests.
         managers.Transform.Parent!.SceneObject.FindInChildren<NpcManager>()!.patrolConfig = new NpcPatrolConfig();

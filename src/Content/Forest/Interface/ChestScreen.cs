@@ -1,10 +1,14 @@
 using Shoalkin.Engine.Interface;
+using Shoalkin.Engine.Localisation;
 
 namespace Shoalkin.Content;
 
 /// <summary>A chest that was found: how to open it, and what was in it.</summary>
 internal static class ChestScreen
 {
+    /// <summary>With room for two lines.</summary>
+    private const float ButtonHeight = 98;
+
     private static readonly Vector2 middle = new(0.5f);
 
     public static void Build(SceneObject canvas)
@@ -14,7 +18,8 @@ internal static class ChestScreen
 
         var (closed, chest) = AddStage(page, "Chest", "ChestWindow/Title", ForestIcons.Chest);
         var (key, noKey) = AddWay(chest, "ChestWindow/UseKey", "ChestWindow/NoKey", 150, ForestIcons.Key, Theme.WarmButtonGround);
-        var (magic, noTip) = AddWay(chest, "ChestWindow/UseTip", "ChestWindow/NoTip", 44, ForestIcons.Pack, Theme.ButtonGround);
+        var (magic, noTip) = AddWay(chest, "ChestWindow/UseTip", "ChestWindow/NoTip", 36, ForestIcons.Pack, Theme.ButtonGround);
+        AddPrice(magic, "ChestWindow/TipPrice");
         var back = chest.AddRoundButton("Back", Icons.Close, size: 84);
         back.Rectangle.PinTo(Vector2.One, new Vector2(24, 24), new Vector2(84));
 
@@ -66,11 +71,21 @@ internal static class ChestScreen
         var button = card.AddButton("Open", term, static () => { }, ground);
         foreach (var place in (ReadOnlySpan<RectangleTransform>)[note.Transform.Rectangle!, button.Rectangle])
         {
-            place.PinTo(new Vector2(0.5f, 0), new Vector2(0, height), new Vector2(520, 88));
+            place.PinTo(new Vector2(0.5f, 0), new Vector2(0, height), new Vector2(520, ButtonHeight));
         }
         button.AddSign(sign);
         button.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, BlocksPointers = false, Enabled = false });
         return (button, note);
+    }
+
+    /// <summary>A smaller line below the button's own.</summary>
+    private static void AddPrice(Button button, string term)
+    {
+        var name = button.SceneObject.FindInChildren<Label>()!.Rectangle;
+        var price = button.SceneObject.AddTerm(term, Theme.SmallestText, Theme.OverWater with { OutlineWidth = 0 }).SceneObject;
+        price.Add<TextParameters>().Set("minutes", $"{TipCards.RewardPauseMinutes}");
+        price.Get<Label>().Rectangle.Fill(new Edges(ButtonHeight, 10, 24, 52));
+        name.Fill(new Edges(ButtonHeight, 46, 24, 4));
     }
 
     private static SceneObject AddHeading(SceneObject loot, string term) =>

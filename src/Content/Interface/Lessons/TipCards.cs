@@ -6,12 +6,15 @@ namespace Shoalkin.Content;
 /// </summary>
 public sealed class TipCards : Component, IAdvertisingService
 {
+    /// <summary>From one paid card to the next. If there were always one, nobody would ever have to choose a talent, nor look for a key.</summary>
+    public const int RewardPauseMinutes = 20;
+
     private IAdvertisingListener listener = null!;
     private TipCard? card;
     private float nextReward;
 
-    /// <summary>Seconds from one paid card to the next. If there were always one, nobody would ever have to choose a talent, nor look for a key.</summary>
-    public float RewardPause { get; set; } = 1200;
+    /// <summary>Seconds.</summary>
+    public float RewardPause { get; set; } = RewardPauseMinutes * 60;
 
     public void Initialize(string gameId, IAdvertisingListener listener)
     {
