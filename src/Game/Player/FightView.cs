@@ -46,7 +46,7 @@ public sealed class FightView
     private const float overlap = 0.5f;
 
     /// <summary>So much more than half of the body is to be seen beside it, metres.</summary>
-    private const float sliver = 0.2f;
+    private const float sliver = 0.5f;
 
     /// <summary>It goes so much farther to see the body past an opponent, of which less is in the picture then, metres.</summary>
     private const float leeway = 3;
@@ -215,7 +215,7 @@ public sealed class FightView
     /// <param name="distance">Of the two.</param>
     private float FindFarthestBack(float distance)
     {
-        float clearance = MathF.Max((OpponentReach * 2) - 0.6f, 0);
+        float clearance = MathF.Max((OpponentReach * 2) - 0.6f, OpponentReach + sliver);
         return 180 - MathF.Min(MathF.Asin(MathF.Min(clearance / MathF.Max(distance, 0.01f), 1)) * Angles.ToDegrees, Sector.max * Math.Clamp(OpponentReach, 1, 1.6f));
     }
 
