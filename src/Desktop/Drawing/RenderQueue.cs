@@ -52,7 +52,7 @@ internal sealed class RenderQueue : IDisposable
 
     public List<Body> Bodies { get; } = [];
 
-    /// <summary>The farthest first.</summary>
+    /// <summary>Animals before all else, and of either the farthest first.</summary>
     public List<FadedDraw> Faded { get; } = [];
 
     public List<TransparentDraw> Transparent { get; } = [];
@@ -70,8 +70,9 @@ internal sealed class RenderQueue : IDisposable
         PlaceDistantTrees(eye);
         // What is near goes first and spares the work for what it hides. Of what is about as far, equal materials follow each other.
         Batches.Sort(static (a, b) => (a.Ring, a.MaterialKey, a.Distance).CompareTo((b.Ring, b.MaterialKey, b.Distance)));
-        // Of a tree that stands there, the trunk comes before the leaves that are before it.
-        Faded.Sort(static (a, b) => (b.Distance, a.Material.Blend).CompareTo((a.Distance, b.Material.Blend)));
+        // Of a tree that stands there, the trunk comes before the leaves that are before it. Animals come before all that: a wide
+        // plant of which the middle is farther away than they are would cut them in two.
+        Faded.Sort(static (a, b) => (a.Body is null, b.Distance, a.Material.Blend).CompareTo((b.Body is null, a.Distance, b.Material.Blend)));
         PlaceTransparent(eye);
         Placements.Upload();
         Billboards.Upload();
