@@ -6,12 +6,12 @@ namespace Shoalkin.Game.Tests;
 /// <summary>Whoever does no more than hold the key to bite gets at its enemy, wherever that stands.</summary>
 public class BitesInTheForestTests : WorldTest
 {
-    private const float Seconds = 5;
+    private const float Seconds = 8;
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
     [Fact]
-    public void Neither_a_slope_nor_a_fallen_tree_keeps_the_wolf_from_its_enemy()
+    public void Neither_a_slope_nor_a_bank_nor_a_fallen_tree_keeps_the_wolf_from_its_enemy()
     {
         Dice.Seed(1);
         GameScenes.Register();
@@ -24,6 +24,8 @@ public class BitesInTheForestTests : WorldTest
                 ("Bear", new(72.1f, 10.4f, 17.5f), new(72.2f, 11.4f, 20.3f)),
                 ("Bear", new(84.1f, 10.9f, -42.2f), new(85.4f, 12.3f, -39.7f)),
                 ("Tusker", new(60.3f, 8.4f, -34.9f), new(58.1f, 9.7f, -36.5f)),
+                // It is too steep to run up there straight on.
+                ("Boar", new(46.6f, 10.5f, 36), new(41.9f, 13.1f, 38.1f)),
                 ("Lynx", tree.Position - (tree.Right * 1.5f), tree.Position + (tree.Right * 2.5f)),
             },
             static fight => Assert.InRange(CountBites(fight.Kind, fight.Place, fight.Enemy), 3, Seconds * 2));

@@ -1,4 +1,7 @@
-/// <summary>Leads whoever runs against a tree round it, also where two of them stand too close together to get through.</summary>
+/// <summary>
+/// Leads whoever runs against a tree round it, also where two of them stand too close together to get through. Whoever runs up to
+/// its prey by itself goes round steep banks, too.
+/// </summary>
 public sealed class Detour(Player_Legacy player)
 {
     /// <summary>Seconds for which the player is held up before it goes aside.</summary>
@@ -24,6 +27,17 @@ public sealed class Detour(Player_Legacy player)
     /// <summary>Part of a step below which the body is held up.</summary>
     private const float leastProgress = 0.2f;
 
+    /// <summary>Seconds for which it comes no nearer to its prey before it takes the way that others walk.</summary>
+    private const float trust = 0.7f;
+
+    /// <summary>Metres that count as nearer, and that it looks ahead on that way.</summary>
+    private const float gain = 0.3f, outlook = 1.5f;
+
+    private readonly NavPath path = new();
+
+    /// <summary>From its prey when it was nearest, metres, and for how long it has not been nearer.</summary>
+    private float nearest, sinceNearest;
+
     private float heldUp;
     private float sinceStart = float.MaxValue;
     private float side;
@@ -35,6 +49,7 @@ public sealed class Detour(Player_Legacy player)
     public Vector3 Lead(Vector3 step)
     {
         sinceStart += Time.Delta;
+        if (IsOnOpenWay(out var bend)) { return bend * step.Length(); }
         return sinceStart < duration ? step.Rotate(angle * side, Vector3.UnitY) : step;
     }
 
@@ -42,7 +57,7 @@ public sealed class Detour(Player_Legacy player)
     /// <param name="made">Where it got.</param>
     public void Watch(Vector3 step, Vector3 made)
     {
-        if (sinceStart < duration) { return; }
+        if (sinceStart < duration || sinceNearest > trust) { return; }
         heldUp = Vector3.Dot(step, made) < leastProgress * step.LengthSquared() ? heldUp + Time.Delta : 0;
         if (heldUp < patience) { return; }
         if (!IsAtTree(step))
@@ -59,6 +74,25 @@ public sealed class Detour(Player_Legacy player)
             ? (FindRoom(step, 1) >= FindRoom(step, -1) ? 1 : -1, shortest)
             : (-side, MathF.Min(duration * 2, longest));
         (heldUp, sinceStart) = (0, 0);
+    }
+
+    /// <summary>Straight on there is no getting to its prey, but there is another way.</summary>
+    /// <param name="bend">The direction in which that leads.</param>
+    private bool IsOnOpenWay(out Vector3 bend)
+    {
+        bend = default;
+        if (player.InputHandler.attackCommand is not { Approach: not null, Prey: { } prey })
+        {
+            (nearest, sinceNearest) = (float.MaxValue, 0);
+            return false;
+        }
+        var (place, goal) = (player.Transform.Position, prey.Transform.Position);
+        float distance = ((goal - place) with { Y = 0 }).Length();
+        if (distance < nearest - gain) { (nearest, sinceNearest) = (distance, 0); }
+        sinceNearest += Time.Delta;
+        if (sinceNearest < trust || !Navigation.FindPath(place, goal, NavAreas.All, path)) { return false; }
+        bend = ((path.PointAt(outlook) - place) with { Y = 0 }).Normalized();
+        return true;
     }
 
     /// <summary>Over a fallen one it leaps, and along a rock it would run who knows where.</summary>

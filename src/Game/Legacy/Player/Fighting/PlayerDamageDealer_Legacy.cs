@@ -7,8 +7,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>Metres that the player runs up to its target by itself.</summary>
     private const float lastStride = 4.5f;
 
-    /// <summary>The same to whom the player looks at.</summary>
-    private const float spurt = 10;
+    /// <summary>The same to whom the player looks at, or the wolf, within so many degrees.</summary>
+    private const float spurt = 10, gaze = 25;
 
     /// <summary>The same to whom it sees, if nobody else is there.</summary>
     private const float ambush = 28;
@@ -170,7 +170,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public bool IsWithinStride(DamageTaker_Legacy target)
     {
         if (!DamageTakerToInfo.TryGetValue(target, out var info)) { return false; }
-        float stride = IsFighting(info) ? charge : Glance.IsOn(player, target.Transform.Position) ? spurt : lastStride;
+        float stride = IsFighting(info) ? charge : info.Angle < gaze || Glance.IsOn(player, target.Transform.Position) ? spurt : lastStride;
         return info.SqrDistance < stride * stride;
     }
 
