@@ -34,13 +34,14 @@ public sealed class QuestCategory : Component
     /// Of those whose turn it is and that can be started, one that the player does not know yet, or else the one that was given
     /// longest ago. When none is left all begin anew.
     /// </summary>
-    public Quest? SelectQuest()
+    /// <param name="suits">Others are passed over.</param>
+    public Quest? SelectQuest(Func<Quest, bool>? suits = null)
     {
         if (!quests.Exists(IsAvailable)) { ResetQuestsUseState(); }
         tempQuests.Clear();
         foreach (var quest in quests)
         {
-            if (IsAvailable(quest)) { tempQuests.Add(quest); }
+            if (IsAvailable(quest) && suits?.Invoke(quest) != false) { tempQuests.Add(quest); }
         }
         return tempQuests.FindAll(quest => !given.Contains(quest)).Random() ?? tempQuests.MinBy(given.IndexOf);
     }

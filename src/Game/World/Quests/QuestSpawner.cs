@@ -214,7 +214,7 @@ public class QuestSpawner : Singleton<QuestSpawner>
         {
             var category = tempCategories.Random(static category => category.Priority)!;
             tempCategories.Remove(category);
-            if (category.SelectQuest() is not { } quest || suits?.Invoke(quest) == false) { continue; }
+            if (category.SelectQuest(suits) is not { } quest) { continue; }
             if (anew) { ResetCategories(); }
             MarkUsed(quest, category);
             return quest;
