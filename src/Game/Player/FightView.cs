@@ -49,7 +49,7 @@ public sealed class FightView
     private const float sliver = 0.5f;
 
     /// <summary>It goes so much farther to see the body past an opponent, of which less is in the picture then, metres.</summary>
-    private const float leeway = 3;
+    private const float leeway = 1.5f;
 
     /// <summary>Of two sides from which it may look past an opponent, the camera keeps to the one on which it is if that shows so much of what the other does.</summary>
     private const float loyalty = 0.7f;
