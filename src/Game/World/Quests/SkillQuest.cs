@@ -134,7 +134,9 @@ public sealed class SkillQuest : HuntQuest
 
     private void OnFightChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
-        bool isUntouched = args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight && hasBeatenMatch && !isWounded;
+        // Others who only looked on may have swum away.
+        bool isOver = args.cause is not (PlayerCombatModel.ChangeCombatStateCause.EnteredFight or PlayerCombatModel.ChangeCombatStateCause.Died);
+        bool isUntouched = isOver && hasBeatenMatch && !isWounded;
         isWounded = hasBeatenMatch = false;
         if (Wanted == Deed.Untouched && isUntouched) { CurProgress++; }
     }

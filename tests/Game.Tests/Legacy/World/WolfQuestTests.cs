@@ -196,6 +196,23 @@ public class WolfQuestTests : WorldTest
             "Missed", attacker.DamageDealer, new DamageDealer_Legacy.HitEventArgs(attacker.DamageDealer, target, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));
     }
 
+    [Theory]
+    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight, 1)]
+    // Another squad was there and ran away.
+    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EscapedFight, 1)]
+    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died, 0)]
+    public void To_win_unhurt_counts_however_the_fight_ends_for_others(PlayerDamageDealer_Legacy.ChangeCombatStateCause end, float expected)
+    {
+        StartAmongNeighbours();
+        PlayerManager_Legacy.Required.level = 12;
+        Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
+        var boar = Enemies.SpawnedNPCs.First(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple });
+        var unhurt = Begin<SkillQuest_Legacy>("Fur");
+        Hit(boar, 10_000);
+        Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", Wolf.DamageDealer, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs(end));
+        Assert.Equal(expected, unhurt.CurProgress);
+    }
+
     [Fact]
     public void The_way_leads_to_the_same_prey_until_another_is_much_nearer()
     {

@@ -108,10 +108,13 @@ public class QuestKindTests : QuestTest
     /// <summary>Not even a victory without a bite over somebody who only flees.</summary>
     [Theory]
     [InlineData("Turtle", false, false, 1)]
+    [InlineData("Turtle", false, false, 1, PlayerCombatModel.ChangeCombatStateCause.EscapedFight)]
+    [InlineData("Turtle", false, false, 0, PlayerCombatModel.ChangeCombatStateCause.Died)]
     [InlineData("Turtle", true, false, 0)]
     [InlineData("Turtle", false, true, 0)]
     [InlineData("Shark", false, false, 0)]
-    public void To_win_unbitten_counts_with_those_who_are_wanted(string kind, bool isOutgrown, bool isBitten, float expected)
+    public void To_win_unbitten_counts_with_those_who_are_wanted(
+        string kind, bool isOutgrown, bool isBitten, float expected, PlayerCombatModel.ChangeCombatStateCause end = PlayerCombatModel.ChangeCombatStateCause.WonFight)
     {
         SkillQuest quest = null!;
         Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Untouched, ArchetypeIds = ["Turtle"], targetValue = new(9, 9) }));
@@ -120,7 +123,7 @@ public class QuestKindTests : QuestTest
         var fighter = Model.player.combat;
         if (isBitten) { fighter.damageTaker.NotifyDamageTaken(new(new DamageInfo(1, DamageType.Physical, enemy.NpcModel.combat.damageDealer, fighter.damageTaker), 1)); }
         Kill(enemy);
-        fighter.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.WonFight);
+        fighter.NotifyIsInCombatStateChanged(end);
         Assert.Equal(expected, quest.CurProgress);
     }
 

@@ -60,7 +60,9 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 
     private void OnFightChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args)
     {
-        bool isUntouched = args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight && hasBeatenWanted && !isWounded;
+        // Others who only looked on may have run away.
+        bool isOver = args.cause is not (PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight or PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died);
+        bool isUntouched = isOver && hasBeatenWanted && !isWounded;
         isWounded = hasBeatenWanted = false;
         if (Wanted == SkillQuest.Deed.Untouched && isUntouched) { CurProgress++; }
     }
