@@ -48,6 +48,12 @@ public sealed class FightView
     /// <summary>So much more than half of the body is to be seen beside it, metres.</summary>
     private const float sliver = 0.5f;
 
+    /// <summary>A large opponent is to stand its whole width aside, less so much, metres.</summary>
+    private const float leftover = 0.6f;
+
+    /// <summary>The largest opponents are turned so many times as far aside as others before they count as out of the way.</summary>
+    private const float largestShare = 1.6f;
+
     /// <summary>It goes so much farther to see the body past an opponent, of which less is in the picture then, metres.</summary>
     private const float leeway = 1.5f;
 
@@ -215,8 +221,9 @@ public sealed class FightView
     /// <param name="distance">Of the two.</param>
     private float FindFarthestBack(float distance)
     {
-        float clearance = MathF.Max((OpponentReach * 2) - 0.6f, OpponentReach + sliver);
-        return 180 - MathF.Min(MathF.Asin(MathF.Min(clearance / MathF.Max(distance, 0.01f), 1)) * Angles.ToDegrees, Sector.max * Math.Clamp(OpponentReach, 1, 1.6f));
+        float room = MathF.Max((OpponentReach * 2) - leftover, OpponentReach + sliver);
+        float aside = MathF.Asin(MathF.Min(room / MathF.Max(distance, 0.01f), 1)) * Angles.ToDegrees;
+        return 180 - MathF.Min(aside, Sector.max * Math.Clamp(OpponentReach, 1, largestShare));
     }
 
     /// <summary>The least that the camera has to go to the right and back.</summary>
