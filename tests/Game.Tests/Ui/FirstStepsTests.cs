@@ -112,18 +112,25 @@ public class FirstStepsTests : ScreenTest
         Assert.NotEqual("Hints/Escaped", Hint);
     }
 
+    /// <summary>Whoever had no time to read it to the end hears of it again in its next fight.</summary>
     [Fact]
-    public void A_stun_is_explained_once_to_whom_it_happens()
+    public void A_stun_is_explained_once_to_whom_it_happens_and_not_after_the_fight()
     {
+        // Its senses would end the fight.
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
         foreach (string hint in new[] { "Hints/Stunned", "Hints/Stuns" })
         {
             var (receiver, other) = hint == "Hints/Stunned" ? (Player.combat.stun, new StunModel()) : (new StunModel(), Player.combat.stun);
-            for (int i = 0; i < 2; i++)
+            foreach (var (seconds, isNews) in new[] { (1, true), (8, true), (1, false) })
             {
+                Player.combat.IsInCombat = true;
                 receiver.NotifyStunReceived(new(other, receiver, 1, StunModel.StunType.Standard));
                 other.NotifyStunInflicted(new(other, receiver, 1, StunModel.StunType.Standard));
-                Assert.Equal(i == 0, Hint == hint);
-                Frames(8 * 60);
+                Assert.Equal(isNews, Hint == hint);
+                Frames(seconds * 60);
+                Player.combat.IsInCombat = false;
+                Frames(3 * 60);
+                Assert.NotEqual(hint, Hint);
             }
         }
     }

@@ -25,6 +25,9 @@ public sealed class FirstSteps : LessonCard
     /// <summary>The level up to which a player is told what happens in fights.</summary>
     private const int Experienced = 5;
 
+    /// <summary>Seconds after a fight in which one still wonders about what has happened in it.</summary>
+    private const float Wonder = 3;
+
     private PlayerModel player = null!;
     private ChildBirthController births = null!;
     private NpcSystemModel creatures = null!;
@@ -61,11 +64,17 @@ public sealed class FirstSteps : LessonCard
     /// <summary>The last squad that wanted to come into its fight.</summary>
     private SquadModel? joining;
 
-    /// <summary>The blows that were seen to come for it.</summary>
+    /// <summary>The blows that were seen to come for it in this fight.</summary>
     private readonly HashSet<string> explained = [];
 
-    /// <summary>What has just happened that wants an explanation: a champion has come, a stun, a blow of a new kind, what a champion taught it, or that it cannot have a child.</summary>
+    /// <summary>What has just happened in a fight and wants an explanation: a champion has come, a stun, a golden bite, or a blow of a new kind.</summary>
     private string? surprise;
+
+    /// <summary>When it was last in a fight or surprised by one, in game time.</summary>
+    private float lastFight = float.NegativeInfinity;
+
+    /// <summary>What it has to be told at any time: what a champion taught it, or why it cannot have a child.</summary>
+    private string? news;
 
     protected override HashSet<string> Known => GuideManager.Required.shownHints;
 
@@ -77,6 +86,7 @@ public sealed class FirstSteps : LessonCard
             if (!player.combat.damageTaker.IsAlive || satiety.isEating) { return null; }
             if (IsSomebodyJoining()) { return "Hints/Joining"; }
             if (surprise is not null && IsUnread(surprise)) { return surprise; }
+            if (news is not null && IsUnread(news)) { return news; }
             if (player.combat.IsInCombat)
             {
                 if (!hasBitten && (wasBitten || fights == 0) && IsDue("Hints/Fight")) { return "Hints/Fight"; }
@@ -159,6 +169,13 @@ public sealed class FirstSteps : LessonCard
         hadGrowingChild = hasGrowingChild;
         if (Keys.WentDownUnused(KeyCode.C)) { ExplainRefusal(); }
         ExplainBlows();
+        if (player.combat.IsInCombat) { lastFight = Time.Now; }
+        else if (Time.Now - lastFight > Wonder)
+        {
+            // Read or not: it will be said when it happens again.
+            surprise = null;
+            explained.Clear();
+        }
         isInDanger = warnings > 0 && !player.combat.IsInCombat && bystanders.IsDangerAhead();
         if (isInDanger) { warnings -= Time.Delta; }
         base.OnUpdate();
@@ -203,7 +220,7 @@ public sealed class FirstSteps : LessonCard
             if (!bodies.NpcModelToController.TryGetValue(npc, out var body) || body.DamageDealer is not { Blow: not null } dealer || dealer.Victim != player.combat.damageTaker) { continue; }
             Meet(npc);
             string blow = body.Archetype.blow!.Trigger;
-            if (explained.Add(blow)) { surprise = $"Hints/{blow}"; }
+            if (explained.Add(blow)) { Explain($"Hints/{blow}"); }
         }
     }
 
@@ -223,7 +240,7 @@ public sealed class FirstSteps : LessonCard
         hasAmbushed |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
         hasBitten = true;
         if (args.damageInfo.damageTaker is { } target && creatures.DamageTakerToNpcModel.TryGetValue(target, out var npc)) { Meet(npc); }
-        if ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0 && player.progress.level <= Experienced && IsUnread("Hints/Critical")) { surprise = "Hints/Critical"; }
+        if ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0 && player.progress.level <= Experienced) { Explain("Hints/Critical"); }
         GuideSystem.Required.RemoveId(GuideElementId.Defend, GuideContext.Player);
     }
 
@@ -235,9 +252,9 @@ public sealed class FirstSteps : LessonCard
         GuideSystem.Required.AddId(GuideElementId.Defend, GuideContext.Player);
     }
 
-    private void OnStunned(object? sender, StunModel.StunReceivedArgs args) => surprise = "Hints/Stunned";
+    private void OnStunned(object? sender, StunModel.StunReceivedArgs args) => Explain("Hints/Stunned");
 
-    private void OnStunInflicted(object? sender, StunModel.StunInflictedArgs args) => surprise = "Hints/Stuns";
+    private void OnStunInflicted(object? sender, StunModel.StunInflictedArgs args) => Explain("Hints/Stuns");
 
     private void OnTalentLearned(object? sender, TalentBase.LevelUpEventArgs args)
     {
@@ -246,10 +263,15 @@ public sealed class FirstSteps : LessonCard
         Tell("Hints/Prize");
     }
 
-    private void Tell(string news)
+    private void Explain(string hint)
     {
-        surprise = news;
-        Renew(news);
+        if (IsUnread(hint)) { (surprise, lastFight) = (hint, Time.Now); }
+    }
+
+    private void Tell(string hint)
+    {
+        news = hint;
+        Renew(hint);
     }
 
     /// <summary>Names whom is meant when another comes.</summary>
@@ -269,6 +291,6 @@ public sealed class FirstSteps : LessonCard
     {
         hasEscaped = args.cause == PlayerCombatModel.ChangeCombatStateCause.EscapedFight && player.combat.damageTaker.CurHealthPerc < 80;
         if (!player.combat.IsInCombat && fights < int.MaxValue) { fights++; }
-        if (player.combat.IsInCombat && creatures.FindNearestFighter(player.movement.Position)?.scheme.rank == NpcRank.MiniBoss) { surprise = "Hints/Champion"; }
+        if (player.combat.IsInCombat && creatures.FindNearestFighter(player.movement.Position)?.scheme.rank == NpcRank.MiniBoss) { Explain("Hints/Champion"); }
     }
 }
