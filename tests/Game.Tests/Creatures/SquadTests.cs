@@ -138,17 +138,17 @@ public class SquadTests : WorldTest
 
     /// <summary>Eyes over it warn whoever comes near, and only as long as that helps.</summary>
     [Theory]
-    [InlineData(0, 1.3f, true)]
-    [InlineData(0, 0.9f, false)]
-    [InlineData(0, 2, false)]
-    [InlineData(180, 0.9f, false)]
-    public void It_is_seen_to_watch_before_it_notices(float yaw, float distance, bool isWatching)
+    [InlineData(0, 1.3f, true, true)]
+    [InlineData(0, 0.9f, false, true)]
+    [InlineData(0, 2, false, false)]
+    [InlineData(180, 0.9f, false, true)]
+    public void It_is_seen_to_watch_before_it_notices(float yaw, float distance, bool isWatching, bool isDanger)
     {
         Start();
         Pose();
         PlacePlayer(yaw, distance * Senses.hearing.Minimum);
         Step();
-        Assert.Equal(isWatching, Model.isWatching);
+        Assert.Equal((isWatching, isDanger), (Model.isWatching, Model.isDanger));
     }
 
     [Theory]

@@ -161,7 +161,7 @@ public class TalentManagerTests : WorldTest
     private void Begin()
     {
         var player = new PlayerModel(progress, null!, null!, null!, null!, null!, new PlayerCombatModel(new PlayerCombatConfig()), null!);
-        manager.Construct(new VfxTargetRegistry(), player, new PlayerManager());
+        manager.Construct(new VfxTargetRegistry(), player, new PlayerManager(), new NpcSystemModel());
         manager.SceneObject.SetActive(true);
     }
 

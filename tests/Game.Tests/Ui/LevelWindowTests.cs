@@ -46,7 +46,7 @@ public class LevelWindowTests : ScreenTest
     }
 
     [Fact]
-    public void Nobody_has_to_choose_in_a_fight()
+    public void Nobody_has_to_choose_or_hold_still_in_a_fight_or_before_one()
     {
         GainLevels(1);
         var enemy = Newcomer.Add("Shark", Player.movement.Position + new Vector3(0, 0, 60)).SquadModel;
@@ -54,7 +54,10 @@ public class LevelWindowTests : ScreenTest
         enemy.IsInCombat = true;
         Frames(400);
         Assert.Equal((true, false), (Player.combat.IsInCombat, Window.IsOpened));
-        enemy.IsInCombat = false;
+        (enemy.IsInCombat, enemy.isDanger) = (false, true);
+        Frames(400);
+        Assert.Equal((false, false, false), (Player.combat.IsInCombat, Window.IsWaiting, Window.IsOpened));
+        enemy.isDanger = false;
         Frames(400);
         Assert.Equal((false, true), (Player.combat.IsInCombat, Window.IsOpened));
     }

@@ -19,6 +19,9 @@ public sealed class SquadModel : ICombatStateModel
     /// <summary>One of them looks towards the player, who is about to be noticed.</summary>
     public bool isWatching;
 
+    /// <summary>It is so near that it may notice the player at any moment, and would attack it.</summary>
+    public bool isDanger;
+
     /// <summary>It has heard the player fight with others, and is about to join them.</summary>
     public bool isJoining;
 

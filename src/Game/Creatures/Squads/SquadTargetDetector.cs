@@ -86,7 +86,9 @@ public sealed class SquadTargetDetector : Component, ISpawnable
     {
         if (squad.AliveMembers.Count == 0 || Time.Delta == 0) { return; }
         squadModel.hearsPlayer = HearsPlayer(squad.IsEnemy);
-        squadModel.isWatching = squad.IsEnemy && !squadModel.hearsPlayer && IsPlayerWithin(HearingDistance * outlook, onlyAhead: true);
+        bool isNear = squad.IsEnemy && IsPlayerWithin(HearingDistance * outlook, onlyAhead: false);
+        squadModel.isWatching = isNear && !squadModel.hearsPlayer && IsPlayerWithin(HearingDistance * outlook, onlyAhead: true);
+        squadModel.isDanger = isNear && !IsPlayerBeneathIt() && !IsFearful();
         UpdateCombatExitHearingDistance();
         squadModel.hasDetectedCombatTarget = Detects();
         ExitCombatIfPlayerEscapes();

@@ -16,6 +16,9 @@ public sealed class SquadSenses(Squad_Legacy squad)
 
     public float SqrDistanceToPlayer { get; private set; } = float.MaxValue;
 
+    /// <summary>It need only turn round to see the player.</summary>
+    public bool IsNearPlayer => SqrDistanceToPlayer < VisionDistance * VisionDistance;
+
     public bool IsInSkirmishRadius { get; private set; }
 
     /// <summary>Runs down while a fighting squad loses the player.</summary>

@@ -75,6 +75,20 @@ public sealed partial class Squad_Legacy : Component
         }
     }
 
+    /// <summary>Some squad may notice the player at any moment, and would attack it.</summary>
+    public static bool IsPlayerInDanger
+    {
+        get
+        {
+            if (EnemySpawner_Legacy.Instance is not { } enemies) { return false; }
+            foreach (var squad in enemies.SpawnedSquads)
+            {
+                if (squad.IsEnemy && squad.senses.IsNearPlayer && squad.AliveMembers.Exists(static member => !member.IsPrey)) { return true; }
+            }
+            return false;
+        }
+    }
+
     /// <summary>What is known of it also while nobody sees it.</summary>
     public SquadSpawnData SquadSpawnData { get; private set; } = null!;
 

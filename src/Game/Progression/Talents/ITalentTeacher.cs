@@ -15,6 +15,9 @@ public interface ITalentTeacher
     /// <summary>The player lives in the world, in no menu and in no fight.</summary>
     bool IsPlaying { get; }
 
+    /// <summary>Somebody is near who would attack the player if it noticed it.</summary>
+    bool IsInDanger { get; }
+
     /// <summary>What the player may choose from. Either may be missing.</summary>
     (TalentBase? Talent1, TalentBase? Talent2) FindOffer();
 

@@ -4,9 +4,22 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
     private VfxTargetRegistry vfxTargetRegistry = null!;
     private PlayerModel playerModel = null!;
     private PlayerManager playerManager = null!;
+    private NpcSystemModel npcSystemModel = null!;
 
     public override bool IsPlaying => GameWindow.Instance is { IsOpened: true }
         && playerModel.combat is { IsInCombat: false, damageTaker.IsAlive: true };
+
+    public override bool IsInDanger
+    {
+        get
+        {
+            foreach (var squad in npcSystemModel.SpawnedSquads)
+            {
+                if (squad.isDanger) { return true; }
+            }
+            return false;
+        }
+    }
 
     protected override int PlayerLevel => playerModel.progress.level;
 
@@ -14,11 +27,12 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
 
     protected override VFXTarget? PlayerVfxTarget => vfxTargetRegistry.DamageDealerToVfxTarget.GetValueOrDefault(playerModel.combat.damageDealer);
 
-    public void Construct(VfxTargetRegistry vfxTargetRegistry, PlayerModel playerModel, PlayerManager playerManager)
+    public void Construct(VfxTargetRegistry vfxTargetRegistry, PlayerModel playerModel, PlayerManager playerManager, NpcSystemModel npcSystemModel)
     {
         this.vfxTargetRegistry = vfxTargetRegistry;
         this.playerModel = playerModel;
         this.playerManager = playerManager;
+        this.npcSystemModel = npcSystemModel;
     }
 
     protected override bool IsOfUse(Talent talent) => !talent.isQuiet;

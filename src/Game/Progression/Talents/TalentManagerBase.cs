@@ -79,6 +79,9 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     /// <inheritdoc/>
     public abstract bool IsPlaying { get; }
 
+    /// <inheritdoc/>
+    public abstract bool IsInDanger { get; }
+
     int ITalentTeacher.OfferedLevel => lastTalentChooseLevel + 1;
 
     float ITalentTeacher.OfferDelay => levelWindowDelay;

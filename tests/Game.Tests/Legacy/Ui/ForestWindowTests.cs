@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
@@ -83,6 +84,21 @@ public class ForestWindowTests : WorldTest
             Frames(2);
         }
         Assert.False(LevelWindow.Required.IsOpened);
+    }
+
+    [Fact]
+    public void Nobody_has_to_hold_still_near_somebody_who_may_turn_round_and_attack()
+    {
+        Wilds.Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));
+        TalentManager_Legacy.Required.lastTalentChooseLevel = 0;
+        Assert.True(Wilds.Until(static () => Wilds.Enemies.SpawnedSquads.Any(static squad => squad.IsVisible), longest: 10));
+        var boar = Wilds.Enemies.SpawnedSquads.First(static squad => squad.IsVisible).AliveMembers[0];
+        foreach (var (distance, isInDanger) in new[] { (10, true), (40, false) })
+        {
+            Wilds.Go(boar.Position - (boar.Forward * distance));
+            Frames(10);
+            Assert.Equal((isInDanger, !isInDanger), (TalentManager_Legacy.Required.IsInDanger, LevelWindow.Required.IsWaiting));
+        }
     }
 
     [Theory]

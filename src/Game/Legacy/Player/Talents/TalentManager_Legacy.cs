@@ -27,6 +27,8 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
         && PlayerSpawner_Legacy.Player.OrNull() is not ({ DamageDealer.IsInCombat: true } or { DamageTaker.CurLifeState: not DamageTaker_Legacy.LifeState.Alive })
         && EnemySpawner_Legacy.Instance is not { IsBossGivingUp: true };
 
+    public override bool IsInDanger => Squad_Legacy.IsPlayerInDanger;
+
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
     protected override int EndLevel => PlayerManager_Legacy.Required.endLevel;
