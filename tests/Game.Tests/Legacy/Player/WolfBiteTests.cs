@@ -207,18 +207,22 @@ public class WolfBiteTests : WorldTest
     }
 
     /// <param name="isPushed">The player also holds the key to run.</param>
-    /// <param name="isAtHare">The hare sits right before its teeth.</param>
+    /// <param name="hareX">Where the hare sits, metres to the right.</param>
+    /// <param name="hareZ">Metres ahead.</param>
+    /// <param name="distance">To the boar, metres ahead.</param>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void Between_a_hare_and_a_boar_it_goes_straight_for_the_boar(bool isPushed, bool isAtHare)
+    [InlineData(false, -3, 5, 6)]
+    [InlineData(true, -3, 5, 6)]
+    // Right before its teeth.
+    [InlineData(false, 0, 1.5f, 6)]
+    [InlineData(false, -3, 1.5f, 14)]
+    public void Between_a_hare_and_a_boar_it_goes_straight_for_the_boar(bool isPushed, float hareX, float hareZ, float distance)
     {
         var hare = Meet("Hare");
-        var boar = Add("Boar", new Vector3(5, 0, 6));
+        var boar = Add("Boar", new Vector3(5, 0, distance));
         BeginFight(hare);
         BeginFight(boar);
-        hare.Transform.Position = isAtHare ? new Vector3(0, 0, 1.5f) : new Vector3(-3, 0, 5);
+        hare.Transform.Position = new Vector3(hareX, 0, hareZ);
         if (isPushed) { Keys.Press(KeyCode.W); }
         Frames(20);
         var chosen = new List<DamageTaker_Legacy?>();

@@ -95,7 +95,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
             TargetInfo? nearest = null;
             foreach (var info in TargetInfos)
             {
-                if (IsFighting(info) && !IsLeftBehind(info) && (nearest is null || info.Remoteness < nearest.Remoteness)) { nearest = info; }
+                if (IsFighting(info) && !IsLeftBehind(info) && (nearest is null || ComesBefore(info, nearest))) { nearest = info; }
             }
             return nearest?.DamageTaker;
         }
@@ -402,6 +402,15 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>A tree hides nobody: its sign is seen above it, and the wolf runs round.</summary>
     private bool IsSighted(TargetInfo info, bool isMiddleFree) =>
         info.SqrDistance < ambush * ambush && CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, LayerMask.None, isMiddleFree);
+
+    /// <summary>The hares of a boar's squad fight, too: they wait as long as the wolf can run up to the boar.</summary>
+    private static bool ComesBefore(TargetInfo one, TargetInfo other)
+    {
+        bool isDanger = IsDanger(one);
+        return isDanger == IsDanger(other) ? one.Remoteness < other.Remoteness : isDanger;
+
+        static bool IsDanger(TargetInfo info) => !info.NPC.IsPrey && info.SqrDistance < charge * charge;
+    }
 
     private static bool IsLeftBehind(TargetInfo info) => info.NPC.DamageDealer.IsHarmless && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
 
