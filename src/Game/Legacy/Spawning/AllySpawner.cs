@@ -111,7 +111,7 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
         var spawner = EnemySpawner_Legacy.Required;
         float might = spawner.PlayerAndFamilyMight + scheme.Might + skirmishEnemyExtraMight.GetValue(PlayerManager_Legacy.Required.level);
         var (low, high) = spawner.mightRange.GetValue(might);
-        var enemies = spawner.SpawnSquad(spawner.CombineSquad(low, high, false, false), habitat, forSkirmish: true);
+        var enemies = spawner.SpawnSquad(spawner.CombineAttackers(low, high), habitat, forSkirmish: true);
         var ally = spawner.SpawnSquad(scheme, null, forSkirmish: true);
         (ally.skirmishTarget, enemies.skirmishTarget) = (enemies, ally);
         ally.isSkirmish = enemies.isSkirmish = true;

@@ -255,6 +255,9 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     public List<(EnemyScheme scheme, int reinforce)> CombineSquad(float minMight, float maxMight, bool isBossSquad, bool isMinibossSquad) =>
         composer.Combine(minMight, maxMight, isBossSquad, isMinibossSquad);
 
+    /// <inheritdoc cref="SquadComposer_Legacy.CombineAttackers"/>
+    public List<(EnemyScheme scheme, int reinforce)> CombineAttackers(float minMight, float maxMight) => composer.CombineAttackers(minMight, maxMight);
+
     /// <summary>A match for the player, or such as it has outgrown while there are too few of these.</summary>
     public List<(EnemyScheme scheme, int reinforce)> CombineNewcomers()
     {

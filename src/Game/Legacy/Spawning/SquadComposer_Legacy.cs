@@ -106,6 +106,24 @@ public sealed class SquadComposer_Legacy(EnemySpawner_Legacy spawner, EnemyCensu
         return CombineLed(scheme, reinforce, low, high);
     }
 
+    /// <summary>
+    /// Those from whom an ally has to be saved. With enough of all others in the forest there would come nobody but hares, and
+    /// against these nobody calls for help.
+    /// </summary>
+    public List<(EnemyScheme scheme, int reinforce)> CombineAttackers(float minMight, float maxMight)
+    {
+        var attackers = Combine(minMight, maxMight, forBoss: false, forMiniboss: false);
+        if (attackers.Exists(static one => !one.scheme.IsPrey(one.reinforce))) { return attackers; }
+        int limit = GetReinforceLimit(EnemyRank.Simple);
+        var rivals = EnemyManager_Legacy.Required.Schemes.FindAll(scheme => scheme.rank == EnemyRank.Simple && IsUnlocked(scheme) && !scheme.IsPrey(limit));
+        if (rivals.Random() is not { } rival) { return attackers; }
+        int reinforce = 0;
+        while (rival.IsPrey(reinforce)) { reinforce++; }
+        attackers = [(rival, reinforce)];
+        while (attackers.Count < LastSquadSizeLimit && spawner.GetMight(attackers) < minMight) { attackers.Add(attackers[0]); }
+        return attackers;
+    }
+
     /// <summary>A boss or a miniboss comes first, and gets an escort for the might that is left.</summary>
     public List<(EnemyScheme scheme, int reinforce)> CombineLed(EnemyScheme leader, int reinforce, float minMight, float maxMight)
     {

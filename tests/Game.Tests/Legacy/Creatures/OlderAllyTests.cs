@@ -1,4 +1,5 @@
 using System.Linq;
+using Shoalkin.Content;
 using static Shoalkin.Game.Tests.Wilds;
 
 namespace Shoalkin.Game.Tests;
@@ -88,6 +89,20 @@ public class OlderAllyTests : WorldTest
         Assert.True(Until(() => ally.CurrentStateId == SquadState_Legacy.Id.Disappear));
         Assert.True(ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Coin, 3));
         Assert.True(Until(() => Allies.SkirmishAllySpawnDatas.Count == 0, longest: 120));
+    }
+
+    [Fact]
+    public void Nobody_calls_for_help_against_hares()
+    {
+        Clearing.Start(fill: ForestLife.AddSpawners);
+        PlayerManager_Legacy.Required.level = 5;
+        // There are enough of all others.
+        foreach (string kind in Enumerable.Repeat("Boar", 14).Concat(Enumerable.Repeat("Lynx", 7)))
+        {
+            Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme[kind], 0)], new Vector3(0, 0, 500), habitat: null, forSkirmish: false);
+        }
+        var (low, high) = Enemies.CurSimpleMightRange;
+        for (int i = 0; i < 20; i++) { Assert.Contains(Enemies.CombineAttackers(low, high), static one => !one.scheme.IsPrey(one.reinforce)); }
     }
 
     [Fact]
