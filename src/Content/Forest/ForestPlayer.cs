@@ -41,12 +41,13 @@ public static class ForestPlayer
             GraphicGO = graphic,
             ClosesCamPos = root.AddChild("Camera marker", new Vector3(0, 1.7f, 0)),
             Center = body.Middle,
-            PickSlot = AddJaws(graphic, body),
+            // What hangs there swings with the head.
+            PickSlot = AddToBone(graphic, body, "Head", "Jaws", body.Mouth.LocalPosition),
             MouthDrinkPosition = helpers.AddChild("Muzzle in the water", new Vector3(0, -0.25f, 0.95f)).Transform,
             LowestDropPosition = helpers.AddChild("Lowest drop", new Vector3(0, -0.5f, 0.9f)).Transform,
             AttackSphere = AddAttackSphere(helpers),
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, 0.72f, 0)).Transform,
-            Spine = helpers.AddChild("Spine", new Vector3(0, 0.85f, 0)).Transform,
+            Spine = AddToBone(graphic, body, "Body", "Spine", new Vector3(0, 0.85f, 0)),
             Trigger = AddTrigger(root),
         });
 
@@ -100,12 +101,11 @@ public static class ForestPlayer
         ForestFamily.AddTo(root);
     }
 
-    /// <summary>What hangs there swings with the head.</summary>
-    private static Transform AddJaws(SceneObject graphic, Beast body)
+    private static Transform AddToBone(SceneObject graphic, Beast body, string bone, string name, Vector3 place)
     {
-        var jaws = graphic.AddChild("Jaws", body.Mouth.LocalPosition);
-        jaws.Add(new BoneAnchor { Body = body.Renderer, Bone = "Head" });
-        return jaws.Transform;
+        var anchor = graphic.AddChild(name, place);
+        anchor.Add(new BoneAnchor { Body = body.Renderer, Bone = bone });
+        return anchor.Transform;
     }
 
     /// <summary>All around, a bit farther ahead: whoever is near enough to bite the wolf can be bitten back.</summary>

@@ -38,8 +38,13 @@ public static class CloseUp
     {
         Fade(body, nearest, fading: 2);
         if (Camera.Main is not { } eye) { return; }
-        // Large enemies press up to the subject, too.
-        if (eye.Subject is { } subject) { GiveWay(body, subject, eye.Opponent is null ? sightShare : sightShareInFight); }
+        if (eye.Subject is { } subject)
+        {
+            if (eye.Opponent is null) { GiveWay(body, subject); }
+            // Large enemies press up to the subject, too.
+            else if (!isHarmless) { GiveWay(body, subject, sightShareInFight); }
+            else { GiveWay(body, subject, share: 1, eye.SubjectReach + sightMargin); }
+        }
         if (!isHarmless)
         {
             if (body.Opacity < faintestEnemy) { body.Opacity = MathF.Max(body.Opacity, float.Lerp(faintest, faintestEnemy, Math.Clamp(DistanceTo(body, eye.Transform.Position) / fillsPicture, 0, 1))); }

@@ -43,6 +43,7 @@ internal static class ForestScreens
         var screen = canvas.AddRectangle("Game window").SceneObject;
         screen.Add(new GameWindow_Legacy { PauseTimeWhileOpen = false });
         ForestPanels.AddTo(screen);
+        OwnMark.AddTo(screen);
         ThreatMarks.AddTo(screen);
         WaterMark.AddTo(screen);
         BeatenSign.AddTo(screen);

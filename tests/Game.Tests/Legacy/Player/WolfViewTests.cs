@@ -57,6 +57,23 @@ public class WolfViewTests : WorldTest
     }
 
     [Fact]
+    public void Among_its_pack_the_wolf_that_fights_is_pointed_at()
+    {
+        var wolf = Clearing.Start(fill: ForestLife.AddSpawners);
+        Frames(60);
+        var mark = Scenes.FindFirst<OwnMark>()!.Group;
+        Assert.Equal(0, mark.Alpha);
+
+        var foe = OlderCreature.AddFighter("Boar", new Vector3(6, 0, 6));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);
+        Frames(60);
+        Assert.Equal(1, mark.Alpha);
+        var (sign, body) = (mark.Transform.Position, Camera.Main!.WorldToScreen(wolf.MeshRenderer!.WorldBounds.Center));
+        Assert.InRange(sign.X - body.X, -40, 40);
+        Assert.InRange(sign.Y - body.Y, 20, 140);
+    }
+
+    [Fact]
     public void In_burrows_the_wolf_is_seen_and_does_not_fill_the_picture()
     {
         Scenes.Register(GameScenes.Forest, ForestScene.Build);
