@@ -84,7 +84,11 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
             MakeWay(Time.Delta);
             prevHeight = Transform.Position.Y;
         }
-        CloseUp.KeepClear(npc.MeshRenderer, isHarmless: npc.FamilyMember is not null || !npc.NpcModel.combat.damageTaker.IsAlive);
+        var body = npc.MeshRenderer;
+        bool isDead = !npc.NpcModel.combat.damageTaker.IsAlive;
+        CloseUp.KeepClear(body, isHarmless: npc.FamilyMember is not null || isDead);
+        // What drifts before the living is hardly more than a shadow.
+        if (isDead) { body.Opacity *= body.Opacity; }
     }
 
     private void UpdateRotation(float deltaTime)
