@@ -102,6 +102,12 @@ internal static class HuntPage
             ForestScreenPage.GoTo(Vector3.Lerp(post, den, 0.5f) + new Vector3(0, 3, 0), MathF.Atan2(den.X - post.X, den.Z - post.Z) * Angles.ToDegrees);
         });
         foreach (string kind in new[] { "Bear", "Tusker", "Lynx", "Stray", "Wolverine", "Bison" }) { Add(kind.ToLowerInvariant(), second => Fight(second, level: 8, distance: 6, (kind, 1))); }
+        // What it leaves behind flies to all sides.
+        Add("fallen", static second =>
+        {
+            Fight(second, level: 8, distance: 6, ("Tusker", 1));
+            if (second == 5) { Wolf.DamageDealer.DealDamage(Enemies.SpawnedNPCs.First(static animal => animal.Rank == EnemyRank.MiniBoss).DamageTaker, DamageTaker_Legacy.DamageTypes.Physical, 1e6f, DamageTaker_Legacy.DamageCause.AttackedByOther); }
+        });
         foreach (var (kind, state, time) in new[] { ("Bear", "DrawSweep", 0.8f), ("Tusker", "DrawRunDown", 0.8f), ("Tusker", "RunDown", 0.2f), ("Stag", "DrawLunge", 0.8f) })
         {
             Add($"{kind}-{state}".ToLowerInvariant(), second =>

@@ -8,13 +8,15 @@ public static class Coins
     /// <summary>Metres above the ground at which coins hang: over most of what grows there, and in the way of whoever swims by.</summary>
     internal const float Lift = 1.4f;
 
+    /// <summary>Of its mesh. A handful of larger ones hides those who fight behind it.</summary>
+    private const float Size = 0.65f;
+
     private static readonly Material gold = new() { Name = "Gold", Glow = 0.85f, Gloss = 1 };
 
     public static Template Coin { get; } = new("Coin", static coin =>
     {
         var graphic = coin.AddGraphic();
-        // As large as on land a handful would hide the fish that fight behind it.
-        AddLook(graphic, CoinMesh.Scallop, size: 0.75f);
+        AddLook(graphic, CoinMesh.Scallop);
         coin.AddFind<Resource>(ResourceType.Coin, graphic, CoinMesh.Radius * 2, Lift);
     });
 
@@ -61,11 +63,10 @@ public static class Coins
 
     /// <param name="graphic">Where it is added.</param>
     /// <param name="mesh">Its shape.</param>
-    /// <param name="size">Part of the mesh's own.</param>
-    internal static void AddLook(SceneObject graphic, Mesh mesh, float size = 1)
+    internal static void AddLook(SceneObject graphic, Mesh mesh)
     {
         var coin = graphic.AddChild("Coin").Add(new MeshRenderer { Mesh = mesh, Material = gold });
-        coin.Transform.LocalScale = new Vector3(size);
-        graphic.AddGlitter(coin, Color.Hex(0xFFC020), Color.Hex(0xFFE9A0), CoinMesh.Radius * size);
+        coin.Transform.LocalScale = new Vector3(Size);
+        graphic.AddGlitter(coin, Color.Hex(0xFFC020), Color.Hex(0xFFE9A0), CoinMesh.Radius * Size);
     }
 }

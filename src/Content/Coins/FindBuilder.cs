@@ -13,7 +13,7 @@ internal static class FindBuilder
     {
         find.Layer = Layers.Item;
         var graphic = find.AddChild("Graphic");
-        graphic.Add(new NearEye { Nearest = 1.2f });
+        graphic.Add(new NearEye { Nearest = 2.4f });
         // Several that come at once do not turn in step.
         graphic.Transform.LocalRotation = Angles.FromEuler(0, Dice.Float(0, 360));
         return graphic;

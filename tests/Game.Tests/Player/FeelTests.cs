@@ -188,9 +188,8 @@ public class FeelTests : WorldTest
     public void A_coin_fades_before_the_eye()
     {
         var eye = Engine.Graphics.Camera.Main!.Transform;
-        var coin = new SceneObject("Coin") { Transform = { Position = eye.Position + (eye.Forward * 1.2f) } };
-        Coins.AddLook(coin, CoinMesh.Scallop);
-        coin.Add<NearEye>();
+        var coin = new SceneObject("Coin") { Transform = { Position = eye.Position + (eye.Forward * 2.5f) } };
+        Coins.AddLook(coin.AddGraphic(), CoinMesh.Scallop);
         Frames(2);
         Assert.InRange(coin.FindInChildren<Engine.Graphics.MeshRenderer>()!.Opacity, 0, 0.2f);
     }
