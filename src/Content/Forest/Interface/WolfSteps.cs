@@ -126,7 +126,7 @@ public sealed class WolfSteps : LessonCard
             // Before it is too late.
             if (BossZone.Instance is { IsPlayerInside: true } && EnemySpawner_Legacy.Instance is { IsBossSpawned: true, BossSquad: not { IsBeaten: true } } && IsUnread("WolfSteps/Boss")) { return "WolfSteps/Boss"; }
             // Nothing else can be done then.
-            if (wolf.DamageDealer.IsInCombat) { return FindFightHint(wolf); }
+            if (wolf.DamageDealer.IsInCombat) { return news == NotInFight && IsUnread(NotInFight) ? NotInFight : FindFightHint(wolf); }
             if (IsUnread("WolfSteps/Danger") && IsDangerAhead(wolf)) { return "WolfSteps/Danger"; }
             if (lessons[0].Practice > 0) { return lessons[0].Term; }
             foreach (var (finger, term) in pointed)
@@ -211,6 +211,7 @@ public sealed class WolfSteps : LessonCard
         LookAtLoad();
         if (newMagic.Count > 0 && (news is null || !IsUnread(news))) { Tell(newMagic.Dequeue()); }
         if (Keys.WentDownUnused(KeyCode.C)) { ExplainRefusal(); }
+        if (!OlderPanels.IsPlayerFighting && news == NotInFight) { news = null; }
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
         if (wolf is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
         if (Input.MoveInput != Vector2.Zero || wolf is { Movement.IsGrounded: false }) { lastStep = Time.Now; }
@@ -336,7 +337,7 @@ public sealed class WolfSteps : LessonCard
         Values.Set("coins", $"{family.NewChildCost}");
         Tell(family.GrowingChild is not null ? "Hints/OneChild"
             : PlayerManager_Legacy.Required.level < family.LevelForNewChild ? "Hints/ChildLevel"
-            : OlderPanels.IsPlayerFighting ? "Hints/ChildLater"
+            : OlderPanels.IsPlayerFighting ? NotInFight
             : "Hints/ChildCoins");
     }
 

@@ -176,6 +176,7 @@ public sealed class FirstSteps : LessonCard
             surprise = null;
             explained.Clear();
         }
+        if (!player.combat.IsInCombat && news == NotInFight) { news = null; }
         isInDanger = warnings > 0 && !player.combat.IsInCombat && bystanders.IsDangerAhead();
         if (isInDanger) { warnings -= Time.Delta; }
         base.OnUpdate();
@@ -207,7 +208,7 @@ public sealed class FirstSteps : LessonCard
         Tell(births.HasGrowingChild() ? "Hints/OneChild"
             : births.CurChildCount >= births.MaxChildCount ? "Hints/AllChildren"
             : births.CurLevel < condition.level ? "Hints/ChildLevel"
-            : player.combat.IsInCombat ? "Hints/ChildLater"
+            : player.combat.IsInCombat ? NotInFight
             : "Hints/ChildCoins");
     }
 

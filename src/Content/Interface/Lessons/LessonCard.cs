@@ -25,6 +25,9 @@ public abstract class LessonCard : Component
     /// <summary>Space that stays free at the left and right of the screen for a card at its upper edge.</summary>
     private static readonly Vector2 marginsAbove = new(430, 200);
 
+    /// <summary>There can be no child just now. After the fight that is not true any more.</summary>
+    protected const string NotInFight = "Hints/ChildLater";
+
     private RectangleTransform room = null!;
     private bool isAtUpperEdge;
     private Vector2 margins;

@@ -86,6 +86,14 @@ public class WolfStepsTests : WorldTest
         Press(KeyCode.C, 2);
         Frames(60);
         Assert.Equal("Hints/ChildCoins", Card.Term);
+        var goat = OlderCreature.AddFighter("Goat", Wilds.Wolf.Transform.Position + new Vector3(0, 0, 2));
+        Frames(10);
+        Press(KeyCode.C, 2);
+        Frames(60);
+        Assert.Equal("Hints/ChildLater", Said);
+        Wilds.Hit(goat, 10_000);
+        Frames(60);
+        Assert.Equal((false, false), (Wilds.Wolf.DamageDealer.IsInCombat, Said == "Hints/ChildLater"));
     }
 
     [Fact]
