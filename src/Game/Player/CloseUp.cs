@@ -18,6 +18,9 @@ public static class CloseUp
     /// <summary>The same for an opponent, of whom more is to be seen than its middle.</summary>
     private const float sightMarginInFight = 1.1f;
 
+    /// <summary>The same for a friend that presses up to the subject in a fight, beyond how far that reaches to either side.</summary>
+    private const float sightMarginOfFriend = 0.8f;
+
     /// <summary>What stands beside the subject hides nothing of it: only this part of the way from the eye counts.</summary>
     private const float sightShare = 0.8f;
 
@@ -43,7 +46,7 @@ public static class CloseUp
             if (eye.Opponent is null) { GiveWay(body, subject); }
             // Large enemies press up to the subject, too.
             else if (!isHarmless) { GiveWay(body, subject, sightShareInFight); }
-            else { GiveWay(body, subject, share: 1, eye.SubjectReach + sightMargin); }
+            else { GiveWay(body, subject, share: 1, eye.SubjectReach + sightMarginOfFriend); }
         }
         if (!isHarmless)
         {

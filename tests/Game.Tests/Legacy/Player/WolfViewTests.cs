@@ -73,6 +73,22 @@ public class WolfViewTests : WorldTest
         Assert.InRange(sign.Y - body.Y, 20, 140);
     }
 
+    [Theory]
+    // Metres by which it is nearer to the eye than the wolf.
+    [InlineData(0.6f, 0.2f, 0.75f)]
+    [InlineData(-0.6f, 0.95f, 1)]
+    public void A_mate_flank_to_flank_with_the_wolf_fades_in_a_fight_if_it_stands_before_it(float nearer, float least, float most)
+    {
+        var wolf = Clearing.Start(fill: ForestLife.AddSpawners);
+        Frames(60);
+        var (mate, eye) = (FamilySpawner_Legacy.Required.SpawnedSpouse!.MeshRenderer, Camera.Main!);
+        eye.Opponent = wolf.Transform.Position + (eye.Transform.Right * 5);
+        var sight = (wolf.Center.Position - eye.Transform.Position) with { Y = 0 };
+        mate.Transform.SetPose(wolf.GraphicGO.Transform.Position - (sight.Normalized() * nearer), Angles.Look(eye.Transform.Right));
+        CloseUp.KeepClear(mate, isHarmless: true);
+        Assert.InRange(mate.Opacity, least, most);
+    }
+
     [Fact]
     public void In_burrows_the_wolf_is_seen_and_does_not_fill_the_picture()
     {
