@@ -29,7 +29,7 @@ public static class CameraRig
             MoveLerp = 12,
             TurnShare = 0.8f,
             Slope = new CameraSlope { Share = 0.75f },
-            Fight = new FightView { TurnSpeed = 130, MostLift = 9, MostRetreat = 8 },
+            Fight = new FightView { TurnSpeed = 130, MostLift = 9, MostRetreat = 10 },
             Cutoff = new CameraCutoff
             {
                 CutoffMask = Layers.Solid,

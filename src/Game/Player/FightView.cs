@@ -70,7 +70,7 @@ public sealed class FightView
     private const float flightTime = 3;
 
     /// <summary>Nobody strikes from farther behind, metres.</summary>
-    private const float outOfReach = 10;
+    private const float outOfReach = 14;
 
     /// <summary>How quickly the camera makes room for an opponent and comes back, and the most in a second, metres.</summary>
     private const float stepRate = 6, fastestStep = 9;

@@ -8,8 +8,12 @@ public sealed class WolfFighter
     /// <summary>Seconds between what one sees and what one does.</summary>
     private const float Reaction = 0.3f;
 
+    /// <summary>Seconds for which it runs from a blow if it runs past whoever strikes.</summary>
+    private const float Flight = 1.3f;
+
     private readonly Dictionary<NPC_Legacy, float> blowsSince = [];
     private NPC_Legacy? prey;
+    private float flight;
 
     public enum Manner
     {
@@ -18,6 +22,9 @@ public sealed class WolfFighter
         /// <summary>The key to bite, and ahead while the enemy is ahead. The wolf does the rest.</summary>
         Press,
         Hold,
+
+        /// <summary>Gets out of the way of blows straight on, past the enemy and away from the viewer, and leaves the way back to the key to bite.</summary>
+        RunPast,
         Well,
     }
 
@@ -32,6 +39,7 @@ public sealed class WolfFighter
         var fighting = Enemies.Where(static npc => npc.Squad!.IsInCombat);
         var nearest = fighting.MinBy(static npc => DistanceTo(npc)) ?? Enemies.MinBy(static npc => DistanceTo(npc));
         if (nearest is null || manner == Manner.Nothing) { WolfPilot.Stop(); }
+        else if (manner == Manner.RunPast && nearest.Squad!.IsInCombat) { BiteAndRunPast(); }
         else if (manner == Manner.Press && nearest.Squad!.IsInCombat) { WolfPilot.Press(nearest); }
         else if (manner != Manner.Well) { WolfPilot.Hunt(nearest); }
         else { FightWell(nearest); }
@@ -53,6 +61,14 @@ public sealed class WolfFighter
             prey = Enemies.Where(npc => DistanceTo(npc) < DistanceTo(nearest) + 5).MinBy(static npc => npc.DamageTaker.CurHealth)!;
         }
         WolfPilot.Hunt(prey);
+    }
+
+    private void BiteAndRunPast()
+    {
+        bool isInDanger = FindDanger() is not null;
+        flight = flight > 0 ? flight - Time.Delta : isInDanger ? Flight : 0;
+        if (flight > 0) { WolfPilot.RunAhead(); }
+        else { WolfPilot.Bite(); }
     }
 
     /// <summary>Off its ring, or aside from where it runs.</summary>

@@ -44,6 +44,13 @@ internal static class WolfPilot
         Hold(KeyCode.W, Wolf.Movement.PushTowards(enemy.Position - Wolf.Transform.Position).Y > 0.7f);
     }
 
+    /// <summary>Away from the viewer, whoever is there.</summary>
+    public static void RunAhead()
+    {
+        Stop();
+        Hold(KeyCode.W, true);
+    }
+
     public static void Stop()
     {
         foreach (var (key, _) in steering) { Hold(key, false); }

@@ -27,12 +27,7 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
     [InlineData(WolfFighter.Manner.Well)]
     public void The_wolf_and_whom_it_bites_are_both_in_the_clear_part_of_the_picture(WolfFighter.Manner manner)
     {
-        Dice.Seed(3);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
-        Clearing.SkipIntroduction();
-        Wilds.Run(2);
-        PlayerManager_Legacy.Required.level = 10;
+        EnterForest();
         var random = new Random(2);
         float all = 0, wolfLost = 0, enemyLost = 0, hidden = 0;
         for (int round = 0; round < enemies.Length * 5; round++)
@@ -57,6 +52,45 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
         string found = $"{manner}: of {all} pictures {wolfLost / all:0.0 %} lack some of the wolf and {enemyLost / all:0.0 %} some of whom it bites, which hides the wolf in {hidden / all:0.0 %}.";
         output.WriteLine(found);
         Assert.True(all > 5000 && wolfLost < all * 0.01f && enemyLost < all * 0.02f && hidden < all * 0.04f, found);
+    }
+
+    [Fact]
+    public void Whoever_runs_past_a_large_animal_does_not_lose_sight_of_it()
+    {
+        EnterForest();
+        var random = new Random(2);
+        float all = 0, lost = 0, onEnd = 0, longest = 0;
+        for (int round = 0; round < 15; round++)
+        {
+            Meet(enemies[round % 3].Kind, 1, random);
+            var fighter = new WolfFighter();
+            for (float time = 0; time < 14; time += FrameTime)
+            {
+                fighter.Act(WolfFighter.Manner.RunPast);
+                Wilds.Run(FrameTime);
+                foreach (var taker in DamageTaker_Legacy.Instances) { taker.HealFully(); }
+                if (!Wolf.DamageDealer.IsInCombat || Wolf.OpponentSkin is not { } enemy || (enemy.WorldBounds.Center - Wolf.Transform.Position).IsLonger(14)) { continue; }
+                all++;
+                bool isSeen = CameraUtils.IsInPicture(enemy.WorldBounds.Center) && CameraUtils.IsInPicture(Wolf.MeshRenderer!.WorldBounds.Center);
+                if (!isSeen) { lost++; }
+                onEnd = isSeen ? 0 : onEnd + FrameTime;
+                longest = MathF.Max(longest, onEnd);
+            }
+            WolfPilot.Stop();
+        }
+        string found = $"Of {all} pictures {lost / all:0.0 %} lack one of the two, for {longest:0.0} s on end at most.";
+        output.WriteLine(found);
+        Assert.True(all > 3000 && lost < all * 0.08f && longest < 2, found);
+    }
+
+    private static void EnterForest()
+    {
+        Dice.Seed(3);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Clearing.SkipIntroduction();
+        Wilds.Run(2);
+        PlayerManager_Legacy.Required.level = 10;
     }
 
     /// <summary>Somewhere in the forest, with nobody else about.</summary>

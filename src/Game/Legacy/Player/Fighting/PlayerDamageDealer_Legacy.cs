@@ -14,7 +14,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     private const float ambush = 28;
 
     /// <summary>The same to whoever fights it or its pack: after darting off one key brings it back, and nobody bites the air beside a fight.</summary>
-    private const float charge = 18;
+    private const float charge = 22;
 
     // Triggers of the attacks while the player stands, walks and runs.
     public AnimatorTriggerSelector attackTriggerSelector = new();
