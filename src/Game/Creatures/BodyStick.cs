@@ -27,7 +27,9 @@ public static class BodyStick
         var place = NearestOn(end, NearestOn(start, middle, out _), out float girth);
         var way = WayFrom(start, place, out float othersGirth) with { Y = 0 };
         gap = way.Length() - girth - othersGirth;
-        // Where their middle lines cross there is no shortest way.
-        return (way.IsLonger(0.05f) ? way : (middle - start.WorldBounds.Center) with { Y = 0 }).Normalized();
+        // Where their middle lines nearly cross, it may lead on through the other, and both run that way together.
+        var apart = (middle - start.WorldBounds.Center) with { Y = 0 };
+        float clearness = Math.Clamp((way.Length() * 2 / MathF.Min(girth, othersGirth)) - 0.5f, 0, 1);
+        return Vector3.Lerp(apart.Normalized(), way.Normalized(), clearness).Normalized();
     }
 }
