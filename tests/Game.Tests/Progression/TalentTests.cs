@@ -113,6 +113,30 @@ public class TalentTests : SavedGameTest
         }
     }
 
+    /// <summary>Those that its level would bring. In another look it may learn them.</summary>
+    [Theory]
+    [InlineData("Mandarin", 8, "DeepDiver")]
+    [InlineData("Lionfish", 11, "SlowDigestion")]
+    [InlineData("Leopardshark", 13, "Crusher")]
+    [InlineData("Sailfish", 14, "QuickBite")]
+    public void Nobody_is_offered_what_its_look_can_do(string look, int level, string talent)
+    {
+        Start();
+        SkinManager.Required.CheatGetAllSkins();
+        Wear("Garibaldi");
+        Assert.Contains(talent, Offer());
+        Wear(look);
+        Assert.All(Enumerable.Range(0, 20).Select(_ => Offer()), offer => Assert.True(!offer.Contains(talent) && offer.Distinct().Count() == 2));
+
+        static void Wear(string look) => SkinManager.Required.SetSkin(PlayerManager.Required, SkinManager.Required.IdToSkin[look]);
+
+        string?[] Offer()
+        {
+            var (first, second) = TalentManager.Required.CombineTalents(level);
+            return [first?.Name, second?.Name];
+        }
+    }
+
     [Fact]
     public void What_was_learned_works_after_a_restart()
     {

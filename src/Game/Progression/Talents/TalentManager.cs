@@ -35,7 +35,10 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
         this.npcSystemModel = npcSystemModel;
     }
 
-    protected override bool IsOfUse(Talent talent) => !talent.isQuiet;
+    /// <summary>Whoever can do by its look what the first level of a talent brings has little of it.</summary>
+    protected override bool IsUsable(Talent talent) => talent.IsAcquired || !IsKnownByLook(talent);
+
+    protected override bool IsOfUse(Talent talent) => !talent.isQuiet && IsUsable(talent);
 
     protected override void OnManagerInitialize()
     {
@@ -49,6 +52,10 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
         SaveManager.LoadEnded -= OnLoadEnded;
         Talent.LevelUpOccurred -= OnTalentLevelUp;
     }
+
+    /// <summary>Those that only change numbers add to one another.</summary>
+    private static bool IsKnownByLook(Talent talent) =>
+        talent.GetType() != typeof(Talent) && SkinManager.Instance?.PlayerSkin?.Talent?.GetType() == talent.GetType();
 
     private void OnLoadEnded(object? sender, SaveManager.LoadEndedArgs args) => TakeSavedLevels();
 }

@@ -99,8 +99,8 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         {
             if (combination.level != playerLevel) { continue; }
             var second = FindTalent(combination.talent2);
-            var first = ReplaceLearned(FindTalent(combination.talent1), second);
-            second = ReplaceLearned(second, first);
+            var first = ReplaceKnown(FindTalent(combination.talent1), second);
+            second = ReplaceKnown(second, first);
             if ((first ?? second) is not null) { return (first, second); }
         }
         // Whoever waits for an offer asks every frame.
@@ -117,9 +117,9 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
 
         bool WasLearnedLast(TTalent talent) => talent.CurLevel > 0 && TalentToLastLevelUpLevel[talent] == lastTalentChooseLevel - 1;
 
-        // Chance may have offered it so often before that nothing is new about it.
-        TTalent? ReplaceLearned(TTalent? talent, TTalent? other) =>
-            talent is null || talent.CurLevel < talent.priorityCount ? talent : GetTalentForLevelUp(talent.Quality, playerLevel, [other]);
+        // Chance may have offered it so often before that nothing is new about it, or the player can do it anyway.
+        TTalent? ReplaceKnown(TTalent? talent, TTalent? other) =>
+            talent is null || (talent.CurLevel < talent.priorityCount && IsUsable(talent)) ? talent : GetTalentForLevelUp(talent.Quality, playerLevel, [other]);
 
         (TTalent?, TTalent?) Combine(int level)
         {
@@ -290,7 +290,7 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     /// <summary>Some talents come by other ways than an offer.</summary>
     protected virtual bool IsOffered(TTalent talent) => true;
 
-    /// <summary>The player has what the talent acts on.</summary>
+    /// <summary>The player has what the talent acts on, and cannot do the same without it.</summary>
     protected virtual bool IsUsable(TTalent talent) => true;
 
     /// <summary>It helps the player as it is now, and is felt.</summary>
