@@ -47,7 +47,7 @@ public static class ForestPlayer
             LowestDropPosition = helpers.AddChild("Lowest drop", new Vector3(0, -0.5f, 0.9f)).Transform,
             AttackSphere = AddAttackSphere(helpers),
             SwimJoint = root.AddChild("Swim joint", new Vector3(0, 0.72f, 0)).Transform,
-            Spine = AddToBone(graphic, body, "Body", "Spine", new Vector3(0, 0.85f, 0)),
+            Spine = AddToBone(graphic, body, "Body", "Spine", new Vector3(0, 0.85f, 0.2f)),
             Trigger = AddTrigger(root),
         });
 
