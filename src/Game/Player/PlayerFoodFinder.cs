@@ -4,6 +4,9 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>Metres from which on the player swims up to its food by itself: from behind one misjudges the last of them.</summary>
     private const float stretch = 5;
 
+    /// <summary>The same for food that it has just swum past: it still glitters all around it.</summary>
+    private const float stretchBack = 3.5f;
+
     /// <summary>Metres that food may lie deep in the ground.</summary>
     private const float mostSunken = 0.5f;
 
@@ -83,7 +86,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     }
 
     protected override void OnUpdate() =>
-        playerSatiety.NearestFoodToEat = GetNearestFoodToEat(FoodProperty.Free | FoodProperty.NotEaten | FoodProperty.Near) ?? FindFoodAhead();
+        playerSatiety.NearestFoodToEat = GetNearestFoodToEat(FoodProperty.Free | FoodProperty.NotEaten | FoodProperty.Near) ?? FindFoodAround();
 
     protected override void OnDestroy()
     {
@@ -96,15 +99,15 @@ public sealed class PlayerFoodFinder : Component, IInitializable
         triggerEvents.TriggerExited -= OnTriggerExited;
     }
 
-    private FoodModel? FindFoodAhead()
+    private FoodModel? FindFoodAround()
     {
         FoodModel? nearest = null;
         float least = stretch * stretch;
         foreach (var food in foodSystemModel.SpawnedFood)
         {
             var way = food.Center - playerMovement.Position;
-            bool isNearerAhead = way.LengthSquared() < least && Vector3.Dot(way, playerMovement.Forward) >= 0;
-            if (!isNearerAhead || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
+            bool isNearer = way.LengthSquared() < least && (way.IsShorter(stretchBack) || Vector3.Dot(way, playerMovement.Forward) >= 0);
+            if (!isNearer || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
             (nearest, least) = (food, way.LengthSquared());
         }
         return nearest;

@@ -123,10 +123,16 @@ public class EatingTests : WorldTest
         Assert.Empty(Satiety.nearbyFood);
     }
 
-    [Fact]
-    public void It_swims_the_last_stretch_to_its_food_by_itself()
+    /// <summary>Also from above it, and when it has swum past.</summary>
+    [Theory]
+    [InlineData(4.5f, 0)]
+    [InlineData(3.5f, 2)]
+    [InlineData(-2.9f, 0)]
+    public void It_swims_the_last_stretch_to_its_food_by_itself(float ahead, float height)
     {
-        Start(new Vector3(1, 0, 4.5f));
+        Start(new Vector3(1, 0, ahead));
+        PlayerSpawner.Player!.Movement.Teleport(new Vector3(0, height, 0), Quaternion.Identity);
+        Frames(2);
         Assert.Empty(Satiety.nearbyFood);
         Assert.True(Satiety.CanEat);
         Tovik.Input.OnEat();

@@ -93,5 +93,7 @@ public sealed class Food : Component
 
     protected override void OnDestroy() => Despawn(true);
 
-    private static void Place(FoodModel model, Vector3 position) => model.Position = model.Center = position;
+    /// <summary>Its middle may be high above the place where it stands.</summary>
+    private void Place(FoodModel model, Vector3 position) =>
+        (model.Position, model.Center) = (position, position + Transform.ToWorld(trigger.Center) - Transform.Position);
 }
