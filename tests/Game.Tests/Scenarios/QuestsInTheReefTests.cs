@@ -239,7 +239,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         {
             QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
             for (int i = 0; i < 3000 && !QuestSpawner.Required.HasActiveQuest; i++) { Frames(1); }
-            Frames(60);
+            Frames(120);
             return QuestPanel.Required.FoldingPanel.CurState == FoldingPanel.State.Opened;
         }
     }

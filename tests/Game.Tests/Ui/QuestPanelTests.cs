@@ -120,6 +120,31 @@ public class QuestPanelTests : QuestScreenTest
     }
 
     [Fact]
+    public void The_key_to_read_the_card_does_not_shut_one_that_has_just_opened_by_itself()
+    {
+        Press(KeyCode.Tab);
+        Seconds(0.4f);
+        // Its senses would end the fight.
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        Player.combat.IsInCombat = true;
+        Seconds(0.4f);
+        Player.combat.IsInCombat = false;
+        Seconds(0.6f);
+        Press(KeyCode.Tab);
+        Seconds(1);
+        Assert.Equal(FoldingPanel.State.Opened, Panel.FoldingPanel.CurState);
+        Press(KeyCode.Tab);
+        Seconds(0.4f);
+        Assert.Equal(FoldingPanel.State.Closed, Panel.FoldingPanel.CurState);
+        // Opened by hand it is shut by hand at once.
+        Press(KeyCode.Tab);
+        Seconds(0.4f);
+        Press(KeyCode.Tab);
+        Seconds(0.4f);
+        Assert.Equal(FoldingPanel.State.Closed, Panel.FoldingPanel.CurState);
+    }
+
+    [Fact]
     public void To_skip_is_offered_again_only_after_a_while()
     {
         QuestManager.Required.SkipQuestCooldown = 6;

@@ -14,7 +14,14 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
     /// <summary>Seconds from one blink to the next.</summary>
     public float blinkTime = 0.76f;
 
+    /// <summary>Seconds after the panel has opened by itself in which the key that opens it was pressed to read it, and not to close it.</summary>
+    private const float slowness = 1.5f;
+
     private readonly Timer moveCloseTimer = new();
+
+    /// <summary>When it has opened by itself.</summary>
+    private float openedAt = float.NegativeInfinity;
+
     private bool isBlinking;
     private float normalizedBlinkTime;
     private bool isPanelButtonClickedAfterQuestStart;
@@ -63,7 +70,9 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
     public void SwitchPanelState()
     {
         isPanelButtonClickedAfterQuestStart = true;
+        if (Time.Now - openedAt < slowness) { return; }
         FoldingPanel.SwitchState();
+        openedAt = float.NegativeInfinity;
     }
 
     public void OpenHintWindow() => Input.OnQuestHintPressed();
@@ -71,6 +80,7 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
     protected override void OnSingletonInitialize()
     {
         FoldingPanel = SceneObject.Get<FoldingPanel>();
+        FoldingPanel.TargetStateChanged += OnFoldingChanged;
         Quest.Started += OnStartQuest;
         Quest.ProgressUpdated += UpdateProgressUI;
         Quest.Completed += OnCompleteQuest;
@@ -129,6 +139,9 @@ public sealed class QuestPanel : UISingleton<QuestPanel>
         float alpha = normalizedBlinkTime < 0.5f ? 2 * normalizedBlinkTime : 2 * (1 - normalizedBlinkTime);
         BlinkImage.Color = BlinkImage.Color.WithAlpha(Math.Clamp(alpha, 0, 1));
     }
+
+    private void OnFoldingChanged(object? sender, EventArgs args) =>
+        openedAt = FoldingPanel.TargetState == FoldingPanel.State.Opened ? Time.Now : float.NegativeInfinity;
 
     private void OnFirstQuestSpawnCompleted(object? sender, EventArgs args)
     {
