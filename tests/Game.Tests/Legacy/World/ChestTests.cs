@@ -48,6 +48,20 @@ public class ChestTests : WorldTest
     }
 
     [Fact]
+    public void A_chest_opens_also_for_whoever_runs_past_it()
+    {
+        Start([new(0, 0, 2)]);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
+        var window = MakeWindow();
+        window.OnInitializeUI();
+        window.Open();
+        Clearing.Wolf.Movement.Teleport(new Vector3(0, 0, -6), Quaternion.Identity);
+        Frames(2);
+        window.OpenChestWithKey();
+        Assert.Equal((true, 0), (window.LootPanel.IsActive, Count(ResourceType.Key)));
+    }
+
+    [Fact]
     public void A_scroll_says_what_spell_it_teaches()
     {
         Start([new(0, 0, 2)]);

@@ -62,8 +62,9 @@ public sealed class PlayerChestController : Component
 
     protected override void OnUpdate()
     {
-        // Time stands still over an open chest. If it goes on, something else has closed the window.
-        if (Time.Delta > 0) { EndLooting(); }
+        // Whoever was still running when it stopped for a chest may be past it by now.
+        if (Window.CurWindow is ChestWindow { IsOpened: true }) { return; }
+        EndLooting();
         if (ChestSpawner.Instance is not { } spawner) { return; }
         bool isChanged = nearChests.RemoveWhere(static chest => chest.SpawnData is null) > 0;
         foreach (var chest in spawner.SpawnedObjects)
