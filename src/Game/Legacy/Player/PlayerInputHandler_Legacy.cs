@@ -29,10 +29,16 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     private Player_Legacy player = null!;
     private DodgedBlow dodgedBlow = null!;
     private int lastAttackFrame;
+
+    /// <summary>For how long the key to bite was held, seconds.</summary>
+    private float attackPress;
     private bool hadQuarry;
 
     /// <summary>The key to bite is down.</summary>
     public bool IsAttackHeld => Time.Frame <= lastAttackFrame + 1;
+
+    /// <summary>Whoever taps the key wants its bite, whoever holds it and lets go wants to stop.</summary>
+    public bool HasLetGoOfAttack => !IsAttackHeld && attackPress > Pursuit.TapTime;
 
     protected override bool CanAct => player.CanMove;
 
@@ -130,6 +136,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         // Whoever pressed the key too early means the prey that it now gets to. In a fight it may just as well run away.
         bool hasGotThere = hasQuarry && !hadQuarry && !player.DamageDealer.IsInCombat;
         attackCommand.IsNewPress |= !IsAttackHeld || hasGotThere;
+        attackPress = IsAttackHeld ? attackPress + Time.Delta : 0;
         if (hasGotThere) { attackCommand.TurnToPrey(); }
         (lastAttackFrame, hadQuarry) = (Time.Frame, hasQuarry);
         if (!player.DamageDealer.IsAttackAnimationPlaying) { ExecuteCommand(attackCommand); }

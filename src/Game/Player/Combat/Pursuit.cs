@@ -15,7 +15,7 @@ public sealed class Pursuit(
     private const float pressTime = 0.4f;
 
     /// <summary>Seconds from which on a press is no tap any more: whoever lets go then wants to stop.</summary>
-    private const float tapTime = 0.3f;
+    public const float TapTime = 0.3f;
 
     /// <summary>Seconds without the key that only mean that another button takes its turn.</summary>
     private const float slip = 0.1f;
@@ -93,7 +93,7 @@ public sealed class Pursuit(
     /// <summary>Whoever lets go in the middle of a bite wants it to land all the same.</summary>
     private bool IsHeld => Time.Now - lastPress <= (IsTapped || player.DamageDealer.IsAttackingWithHit ? pressTime : slip);
 
-    private bool IsTapped => lastPress - pressStart < tapTime;
+    private bool IsTapped => lastPress - pressStart < TapTime;
 
     private PlayerMovement Movement => player.Movement;
 

@@ -456,6 +456,19 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(isMeant, goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth);
     }
 
+    /// <param name="frames">For which the key is held.</param>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(25, false)]
+    public void Whoever_lets_go_of_the_key_on_the_way_stops(int frames, bool runsOn)
+    {
+        var goat = Meet("Goat");
+        goat.Transform.Position = new Vector3(0, 0, 9);
+        Frames(2);
+        Press(KeyCode.F, frames, after: 90);
+        Assert.Equal(runsOn, (goat.Transform.Position - Wolf.Transform.Position).IsShorter(4));
+    }
+
     /// <param name="distance">To a hare ahead when the keys are pressed, metres.</param>
     [Theory]
     [InlineData(7)]

@@ -49,7 +49,10 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     protected override bool IsHeldUp => Player.StunController.IsStunned;
 
     protected override bool HasLostTarget => attackTarget is not null && Target is not { IsInAttackBox: true }
-        && (!Player.DamageDealer.IsWithinRun(attackTarget) || Player.DamageDealer.IsInterrupted(attackTarget));
+        && (!Player.DamageDealer.IsWithinRun(attackTarget) || Player.DamageDealer.IsInterrupted(attackTarget) || IsCalledOff);
+
+    /// <summary>Its last stride it makes in any case.</summary>
+    private bool IsCalledOff => Player.InputHandler.HasLetGoOfAttack && TargetDirection.IsLonger(PlayerDamageDealer_Legacy.LastStride);
 
     protected override bool IsInReach =>
         attackTarget is null || (Target is { IsInAttackBox: true } target && (GapTo(target) < leap || Time.Now - startTime > patience));

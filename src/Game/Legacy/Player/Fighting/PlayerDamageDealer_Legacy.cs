@@ -5,7 +5,7 @@ using static DamageTaker_Legacy;
 public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 {
     /// <summary>Metres that the player runs up to its target by itself.</summary>
-    private const float lastStride = 4.5f;
+    public const float LastStride = 4.5f;
 
     /// <summary>The same to whom the player looks at, or the wolf, within so many degrees.</summary>
     private const float spurt = 10, gaze = 25;
@@ -170,7 +170,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public bool IsWithinStride(DamageTaker_Legacy target)
     {
         if (!DamageTakerToInfo.TryGetValue(target, out var info)) { return false; }
-        float stride = IsFighting(info) ? charge : info.Angle < gaze || Glance.IsOn(player, target.Transform.Position) ? spurt : lastStride;
+        float stride = IsFighting(info) ? charge : info.Angle < gaze || Glance.IsOn(player, target.Transform.Position) ? spurt : LastStride;
         return info.SqrDistance < stride * stride;
     }
 
