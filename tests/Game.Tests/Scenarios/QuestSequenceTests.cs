@@ -12,30 +12,26 @@ public class QuestSequenceTests(ITestOutputHelper output) : WorldTest
     /// <summary>How many are done from one level to the next.</summary>
     private const int QuestsPerLevel = 3;
 
+    /// <summary>Quests between two of the same name, at least.</summary>
+    private const int Others = 3;
+
     private readonly List<(int Level, string Name, string Subject, float Experience)> given = [];
+
+    /// <summary>In its first half hour somebody was asked three times to bite unnoticed, and to hunt turtles.</summary>
+    [Theory, Seeds(3)]
+    public void A_newcomer_is_asked_for_the_same_only_after_many_others(int seed)
+    {
+        PlayTheReef(seed, from: 2, to: 8);
+        for (int i = Others; i < given.Count; i++)
+        {
+            Assert.DoesNotContain(given[i].Name, given.Skip(i - Others).Take(Others).Select(static quest => quest.Name));
+        }
+    }
 
     [Theory, Seeds(2)]
     public void The_reef_asks_for_something_new_at_each_few_levels(int seed)
     {
-        Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        Frames(10);
-        var player = ProjectContext.Container!.Resolve<PlayerModel>();
-        ReefDuelTest.GrowUp(FirstLevel, children: 1);
-        var sea = Scenes.FindFirst<EnemySpawner>()!;
-        for (int level = FirstLevel; level <= LastLevel; level++)
-        {
-            player.progress.level = level;
-            sea.FullRespawn();
-            GiveQuests(level, wait: static () => Frames(1, 0.1f), () => player.movement.Position, place => PlayerSpawner.Player!.Movement.TeleportAndGround(place, Quaternion.Identity), () =>
-            {
-                // Whoever fights is given none.
-                PlayerManager.Required.deadpool = true;
-                player.combat.detectability = 0;
-                SimplePlayer.TakeTalents();
-            });
-        }
+        PlayTheReef(seed, FirstLevel, LastLevel);
         AssertJourney();
         Assert.DoesNotContain(given, static quest => quest.Level > 5 && quest.Name is "Glitter" or "Wishes");
     }
@@ -60,6 +56,29 @@ public class QuestSequenceTests(ITestOutputHelper output) : WorldTest
         }
         AssertJourney();
         Assert.DoesNotContain(given, static quest => quest.Level > 6 && quest.Name is "ForestGems" or "Thirst" or "ForestHunt");
+    }
+
+    private void PlayTheReef(int seed, int from, int to)
+    {
+        Dice.Seed(seed);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var player = ProjectContext.Container!.Resolve<PlayerModel>();
+        ReefDuelTest.GrowUp(from, children: 1);
+        var sea = Scenes.FindFirst<EnemySpawner>()!;
+        for (int level = from; level <= to; level++)
+        {
+            player.progress.level = level;
+            sea.FullRespawn();
+            GiveQuests(level, wait: static () => Frames(1, 0.1f), () => player.movement.Position, place => PlayerSpawner.Player!.Movement.TeleportAndGround(place, Quaternion.Identity), () =>
+            {
+                // Whoever fights is given none.
+                PlayerManager.Required.deadpool = true;
+                player.combat.detectability = 0;
+                SimplePlayer.TakeTalents();
+            });
+        }
     }
 
     private void GiveQuests(int level, Action wait, Func<Vector3> findPlayer, Action<Vector3> go, Action prepare)

@@ -16,8 +16,8 @@ public sealed class HuntArchetypeQuest : HuntQuest
     /// <summary>Metres that one goes further to somebody who fights back.</summary>
     private const float detourToMatch = 45;
 
-    /// <summary>Whose turn was over last, the latest at the end. All hunts have it in common.</summary>
-    private static readonly List<string> hunted = [];
+    /// <summary>So many of the latest kinds are left alone, if there is another not too far off.</summary>
+    private const int memory = 3;
 
     private readonly Dictionary<string, float> archetypeIdToDistance = [];
     private readonly HashSet<string> easyKinds = [];
@@ -37,6 +37,8 @@ public sealed class HuntArchetypeQuest : HuntQuest
     public bool IsForMatches { get; init; }
 
     public override bool CanBeStarted => base.CanBeStarted && FindPrey().Values.Any(distance => ArchetypeIds.Count == 0 || distance < farthest);
+
+    public override bool IsNews => FindPrey().Any(static kind => kind.Value < farthest && !WasLatest(kind.Key));
 
     public override string Subject => ArchetypeId;
 
@@ -62,8 +64,7 @@ public sealed class HuntArchetypeQuest : HuntQuest
     protected override void OnEnd()
     {
         base.OnEnd();
-        hunted.Remove(ArchetypeId);
-        hunted.Add(ArchetypeId);
+        Remember(ArchetypeId);
     }
 
     protected override bool CanResume(string subject) => FindPrey(goodOnly: false).ContainsKey(subject);
@@ -75,6 +76,8 @@ public sealed class HuntArchetypeQuest : HuntQuest
         sought.Add(subject);
     }
 
+    private static bool WasLatest(string kind) => Hunted.TakeLast(memory).Contains(kind);
+
     private bool Counts(NpcModel npc) => !IsForMatches || !npc.scheme.IsOutgrown;
 
     private string? ChoosePrey()
@@ -82,7 +85,9 @@ public sealed class HuntArchetypeQuest : HuntQuest
         var prey = FindPrey();
         var near = prey.Where(static kind => kind.Value < vicinity).Select(static kind => kind.Key).ToList();
         if (near.Count == 0) { return prey.MinBy(static kind => kind.Value).Key; }
-        return near.FindAll(static kind => !hunted.Contains(kind)).Random() ?? near.MinBy(hunted.IndexOf);
+        return near.FindAll(static kind => !Hunted.Contains(kind)).Random()
+            ?? prey.Keys.Where(kind => prey[kind] < farthest && !WasLatest(kind)).MinBy(kind => prey[kind])
+            ?? near.MinBy(Hunted.IndexOf);
     }
 
     /// <summary>The kinds that live here, and how far away the nearest of each is. If there are such near by, it is a match for the player.</summary>

@@ -9,6 +9,9 @@ public abstract class HuntQuest : Quest
     /// <summary>Metres to the nearest good prey beyond which one more comes: whoever has beaten one swims on to the next.</summary>
     private const float farthest = 110;
 
+    /// <summary>The kinds that were hunted, the latest at the end. All hunts have them in common.</summary>
+    protected static readonly List<string> Hunted = [];
+
     private readonly QuestGoal<NpcModel> goal = new();
     private readonly Timer looking = new(2);
     private readonly List<NpcModel> neighbours = [];
@@ -116,6 +119,14 @@ public abstract class HuntQuest : Quest
 
     private void OnNpcDied(object? sender, NpcModel.DiedArgs args)
     {
-        if (IsPrey(args.npc)) { CurProgress++; }
+        if (!IsPrey(args.npc)) { return; }
+        Remember(args.npc.ArchetypeId);
+        CurProgress++;
+    }
+
+    protected static void Remember(string kind)
+    {
+        Hunted.Remove(kind);
+        Hunted.Add(kind);
     }
 }

@@ -96,6 +96,9 @@ public abstract class Quest : Component
     /// <summary>What the current run is about, if that is drawn anew at each start.</summary>
     public virtual string Subject => "";
 
+    /// <summary>It does not ask for what others have just asked for.</summary>
+    public virtual bool IsNews => true;
+
     public virtual bool CanBeStarted => PlayerLevel >= MinLevel && PlayerLevel <= maxLevel;
 
     /// <summary>As many deeds as the world has room for at the moment.</summary>

@@ -1,3 +1,5 @@
+using System.Linq;
+
 /// <summary>
 /// Gives the player one quest after another. A completed one is shown for a while, then comes a pause, for which a fight
 /// leaves no time.
@@ -5,10 +7,14 @@
 public class QuestSpawner : Singleton<QuestSpawner>
 {
     /// <summary>How many of the latest quests the player remembers.</summary>
-    private const int memory = 4;
+    private const int memory = 12;
 
     private readonly List<QuestCategory> tempCategories = [];
     private readonly Queue<Quest> latest = new();
+
+    /// <summary>So many of them are not given again at the moment.</summary>
+    private int remembered;
+
     private readonly Timer firstQuestDelayTimer = new();
     private readonly Timer showQuestCompleteTimer = new();
     private readonly Timer pauseBetweenQuestsTimer = new();
@@ -193,15 +199,22 @@ public class QuestSpawner : Singleton<QuestSpawner>
     /// <summary>
     /// The categories have their turns by weight. When all have had them, or those that are left have no quest to give, all
     /// begin anew, and the one that was last has to wait as long as another can give a quest. They begin anew as well if only
-    /// that brings a quest of another kind, and if there is a choice they do not begin with one of the latest.
+    /// that brings a quest that is none of the latest, or at least of another kind.
     /// </summary>
-    private Quest? SelectQuest() =>
-        Draw(IsOfOtherKind) ?? Draw(IsFresh, except: lastCategory, anew: true) ?? Draw(IsOfOtherKind, except: lastCategory, anew: true)
-        ?? Draw() ?? Draw(except: lastCategory, anew: true) ?? Draw(anew: true);
+    private Quest? SelectQuest()
+    {
+        // Where there is little to do, what was done longest ago comes again.
+        for (remembered = memory; remembered > 1; remembered /= 2)
+        {
+            if ((Draw(IsFresh) ?? Draw(IsFresh, except: lastCategory, anew: true)) is { } quest) { return quest; }
+        }
+        return Draw(IsOfOtherKind) ?? Draw(IsOfOtherKind, except: lastCategory, anew: true)
+            ?? Draw() ?? Draw(except: lastCategory, anew: true) ?? Draw(anew: true);
+    }
 
     private bool IsOfOtherKind(Quest quest) => quest.Kind != lastKind;
 
-    private bool IsFresh(Quest quest) => IsOfOtherKind(quest) && !latest.Contains(quest);
+    private bool IsFresh(Quest quest) => IsOfOtherKind(quest) && !latest.TakeLast(remembered).Contains(quest) && quest.IsNews;
 
     private Quest? Draw(Func<Quest, bool>? suits = null, QuestCategory? except = null, bool anew = false)
     {
