@@ -55,6 +55,46 @@ public class QuestGuideTests : QuestScreenTest
         Assert.Empty(guide.ActiveIdToStrIds[GuideElementId.Enemy]);
     }
 
+    /// <summary>Every time, but only of the first bite of a fight, and only while a quest asks for it.</summary>
+    [Fact]
+    public void Whoever_is_to_bite_unnoticed_hears_why_a_bite_did_not_count()
+    {
+        var fish = Newcomer.Add("Bannerfish", new Vector3(3, 0, 9));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(fish.SquadModel);
+        // Luck has something to say, too.
+        PlayerManager.Required.combatConfig.stunChance.StartValue = 0;
+        Assert.False(IsExplained(DamageType.Physical));
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        var stalk = QuestManager.Required.NameToQuest["Stalk"];
+        stalk.minLevel = 1;
+        QuestSpawner.Required.StartNewQuest(stalk);
+        for (int fight = 0; fight < 2; fight++)
+        {
+            EndFight();
+            Assert.True(IsExplained(DamageType.Physical));
+            Frames(6 * 60);
+            Assert.False(IsExplained(DamageType.Physical));
+        }
+        EndFight();
+        Assert.False(IsExplained(DamageType.Physical | DamageType.Stealth));
+
+        void EndFight()
+        {
+            fish.SquadModel.IsInCombat = false;
+            Frames(4 * 60);
+        }
+
+        bool IsExplained(DamageType kind)
+        {
+            fish.SquadModel.IsInCombat = true;
+            Player.combat.damageDealer.NotifyHitInflicted(new(new DamageInfo(1, kind, Player.combat.damageDealer, fish.NpcModel.combat.damageTaker), 1));
+            // The last hint fades out, then this one in.
+            Frames(60);
+            var card = Find<FirstSteps>().SceneObject;
+            return card.Get<CanvasGroup>().Alpha > 0.5f && card.FindInChildren<LocalisedLabel>()!.Term == "Hints/Noticed";
+        }
+    }
+
     [Fact]
     public void The_help_shows_what_a_quest_is_about()
     {

@@ -61,6 +61,9 @@ public sealed class FirstSteps : LessonCard
 
     private bool wasBitten;
 
+    /// <summary>Nobody has felt its teeth in this fight, or since the last one.</summary>
+    private bool isFirstBite = true;
+
     /// <summary>The last squad that wanted to come into its fight.</summary>
     private SquadModel? joining;
 
@@ -240,9 +243,23 @@ public sealed class FirstSteps : LessonCard
     {
         hasAmbushed |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
         hasBitten = true;
-        if (args.damageInfo.damageTaker is { } target && creatures.DamageTakerToNpcModel.TryGetValue(target, out var npc)) { Meet(npc); }
+        if (args.damageInfo.damageTaker is { } target && creatures.DamageTakerToNpcModel.TryGetValue(target, out var npc))
+        {
+            Meet(npc);
+            ExplainMissedAmbush(npc, args.damageInfo.damageTypeFlags);
+        }
         if ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0 && player.progress.level <= Experienced) { Explain("Hints/Critical"); }
         GuideSystem.Required.RemoveId(GuideElementId.Defend, GuideContext.Player);
+    }
+
+    /// <summary>Whoever is to bite unnoticed, and comes from behind, does not see why that has not counted.</summary>
+    private void ExplainMissedAmbush(NpcModel npc, DamageType kind)
+    {
+        bool isMissed = (isFirstBite || !player.combat.IsInCombat) && (kind & DamageType.Stealth) == 0;
+        isFirstBite = false;
+        if (!isMissed || QuestSpawner.Instance?.ActiveQuest is not SkillQuest { IsInProgress: true, Wanted: SkillQuest.Deed.Ambush } quest || !quest.IsLivingPrey(npc)) { return; }
+        Renew("Hints/Noticed");
+        Explain("Hints/Noticed");
     }
 
     /// <summary>Whoever is bitten and has yet to bite is shown where.</summary>
@@ -292,6 +309,7 @@ public sealed class FirstSteps : LessonCard
     {
         hasEscaped = args.cause == PlayerCombatModel.ChangeCombatStateCause.EscapedFight && player.combat.damageTaker.CurHealthPerc < 80;
         if (!player.combat.IsInCombat && fights < int.MaxValue) { fights++; }
+        isFirstBite |= !player.combat.IsInCombat;
         if (player.combat.IsInCombat && creatures.FindNearestFighter(player.movement.Position)?.scheme.rank == NpcRank.MiniBoss) { Explain("Hints/Champion"); }
     }
 }
