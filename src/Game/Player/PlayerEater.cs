@@ -12,8 +12,14 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>Metres to somebody it goes for, within which the player does not eat: hungry, and content.</summary>
     private const float huntingDistance = 10, farthestHunt = 16;
 
+    /// <summary>Metres to an enemy that it looks at, within which whoever is full swims to that and not to its food.</summary>
+    private const float bitingDistance = 14;
+
     /// <summary>Satiety from which on the player is content, 0..1.</summary>
     private const float contentment = 0.5f;
+
+    /// <summary>The same for who is full.</summary>
+    private const float fullness = 0.8f;
 
     /// <summary>The share of its health above which it has no need of a meal on its way to its prey.</summary>
     private const float health = 0.8f;
@@ -46,6 +52,7 @@ public sealed class PlayerEater : Component, IInitializable
     private PlayerSatietyConfig satietyConfig = null!;
     private PlayerCombatModel playerCombat = null!;
     private NpcSystemModel npcSystemModel = null!;
+    private PlayerMovementConfig movementConfig = null!;
     private Player player = null!;
     private EatingFinishedHandler? eatingFinishedCallback;
 
@@ -87,8 +94,10 @@ public sealed class PlayerEater : Component, IInitializable
         PlayerCombatModel playerCombat,
         PlayerMovementModel playerMovement,
         PlayerSatietyConfig satietyConfig,
-        NpcSystemModel npcSystemModel)
+        NpcSystemModel npcSystemModel,
+        PlayerMovementConfig movementConfig)
     {
+        this.movementConfig = movementConfig;
         this.playerCombat = playerCombat;
         this.npcSystemModel = npcSystemModel;
         this.playerSatiety = playerSatiety;
@@ -163,7 +172,9 @@ public sealed class PlayerEater : Component, IInitializable
     {
         var place = playerMovement.Position;
         if (playerCombat.IsInCombat) { return IsFighting(fightingDistance); }
-        if (player.IsLed && playerSatiety.NormalizedSatiety > contentment && playerDamageTaker.CurHealth > playerDamageTaker.MaxHealth * health) { return true; }
+        bool isHealthy = playerDamageTaker.CurHealth > playerDamageTaker.MaxHealth * health;
+        if (player.IsLed && playerSatiety.NormalizedSatiety > contentment && isHealthy) { return true; }
+        bool wantsFood = playerSatiety.nearbyFood.Count > 0 || playerSatiety.NormalizedSatiety < fullness || !isHealthy;
         var hunt = QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest quest } ? quest : null;
         bool isStalking = playerMovement.CurSpeed > stalkingSpeed;
         float distance = playerSatiety.NormalizedSatiety < contentment ? huntingDistance : farthestHunt;
@@ -171,6 +182,7 @@ public sealed class PlayerEater : Component, IInitializable
         {
             var way = npc.movement.Position - place;
             if (!way.IsShorter(distance) || npc.combat.damageTaker.CurLifeState != EntityLifeState.Active) { continue; }
+            if (!wantsFood && IsEnemy(npc) && Glance.Means(player, npc.movement.Position, bitingDistance, movementConfig.colliderLayerMask)) { return true; }
             float ahead = Vector3.Dot(way, playerMovement.Forward);
             bool isSought = ahead > huntingSector * way.Length() && way.IsShorter(huntingDistance) && hunt?.IsLivingPrey(npc) == true;
             if (isSought || (isStalking && ahead > 0 && (way - (playerMovement.Forward * ahead)).IsShorter(stalkingWidth) && IsEnemy(npc))) { return true; }

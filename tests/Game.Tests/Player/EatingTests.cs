@@ -69,6 +69,30 @@ public class EatingTests : WorldTest
         Assert.True(Satiety.CanEat);
     }
 
+    /// <summary>The key that it presses is meant for whoever it looks at, and not for a shrimp beside the way.</summary>
+    /// <param name="satiety">Percent.</param>
+    /// <param name="ahead">Metres to somebody.</param>
+    /// <param name="food">Metres to the food. At one it is at its mouth.</param>
+    /// <param name="canEat">Before it has set out.</param>
+    [Theory]
+    [InlineData(90, 10, 3, false)]
+    [InlineData(90, 10, 1, true)]
+    [InlineData(30, 10, 3, true)]
+    [InlineData(90, -10, 3, true)]
+    public void Whoever_is_full_bites_before_it_eats(float satiety, float ahead, float food, bool canEat)
+    {
+        Start(new Vector3(1, 0, food));
+        Satiety.CurSatiety = satiety;
+        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(0, 0, ahead));
+        ProjectContext.Container!.Resolve<RootModel>().npcSystem.ArchetypeIdToRelation["Shark"] = NpcRelation.Enemy;
+        Frames(5);
+        Assert.Equal(canEat, Satiety.CanEat);
+        shark.NpcModel.movement.Position = player.movement.Position + new Vector3(0, 0, 30);
+        shark.SceneObject.SetActive(false);
+        Frames(1);
+        Assert.True(Satiety.CanEat);
+    }
+
     /// <summary>Held, the key leads farther than one stalks.</summary>
     [Theory]
     [InlineData(98, true)]
