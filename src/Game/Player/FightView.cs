@@ -70,7 +70,10 @@ public sealed class FightView
     private const float flightTime = 3;
 
     /// <summary>Nobody strikes from farther behind, metres.</summary>
-    private const float outOfReach = 14;
+    private const float outOfReach = 10;
+
+    /// <summary>So far one keeps an eye on whom one has fought at close quarters, metres: after a leap past it one comes back.</summary>
+    private const float farewell = 14;
 
     /// <summary>How quickly the camera makes room for an opponent and comes back, and the most in a second, metres.</summary>
     private const float stepRate = 6, fastestStep = 9;
@@ -81,6 +84,9 @@ public sealed class FightView
 
     /// <summary>From where the camera usually is to where it sees both, to the right and back.</summary>
     private Vector2 step;
+
+    /// <summary>It was close to its opponent, and is not away from it yet.</summary>
+    private bool isAtGrips;
 
     /// <summary>Rocks keep the camera nearer to the body than it would like to be.</summary>
     private bool isHeld;
@@ -122,6 +128,9 @@ public sealed class FightView
     /// <summary>Somebody is near enough to be fought.</summary>
     /// <param name="way">From the body to its opponent, if there is one.</param>
     public static bool IsOn(Vector3? way) => way is { } found && found.IsShorter(farthest);
+
+    /// <summary>It makes room for whoever is nearer than this, metres.</summary>
+    private float Reach => isAtGrips ? farewell : outOfReach;
 
     /// <summary>Degrees by which the camera turns in this frame, to the right.</summary>
     /// <param name="ahead">Where the camera looks.</param>
@@ -167,6 +176,7 @@ public sealed class FightView
     {
         var right = ahead.Rotate(90, Vector3.UnitY);
         var rest = -step;
+        isAtGrips = way is { } there && there.IsShorter(isAtGrips ? farewell : hidingDistance);
         if (IsOn(way))
         {
             var opponent = new Vector2(Vector3.Dot(way!.Value, right), Vector3.Dot(way.Value, ahead));
@@ -205,7 +215,7 @@ public sealed class FightView
         // The closer it is, the farther aside it has to be.
         float least = distance > hidingDistance ? 0 : Math.Clamp(MathF.Asin(MathF.Min(clearance / distance, 1)) * Angles.ToDegrees, Sector.min, Sector.max);
         // Whoever is far behind is pointed at.
-        if (distance > outOfReach && MathF.Abs(aside) > 90) { return 0; }
+        if (distance > Reach && MathF.Abs(aside) > 90) { return 0; }
         // From far enough behind the body one sees all who are near it, also those on this side.
         float share = MathF.Min(Distance / distance * MathF.Sin(edgeOfView * Angles.ToRadians), 1);
         float farthestBack = FindFarthestBack(distance);
@@ -215,7 +225,7 @@ public sealed class FightView
     }
 
     /// <summary>How much the camera does to show somebody without turning, 0..1.</summary>
-    public static float NearnessOf(Vector3? way) => way is { } found ? Math.Clamp((outOfReach - found.Length()) / 3, 0, 1) : 0;
+    public float NearnessOf(Vector3? way) => way is { } found ? Math.Clamp((Reach - found.Length()) / 3, 0, 1) : 0;
 
     /// <summary>Degrees from straight ahead to where an opponent behind the body would hide it: a small one hides little of it.</summary>
     /// <param name="distance">Of the two.</param>

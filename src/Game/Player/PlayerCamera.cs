@@ -297,7 +297,7 @@ public sealed class PlayerCamera : Component
         // off from an opponent wants to see it, and whoever has turned round does so once.
         var fight = Body!.OpponentPosition - followed;
         bool isSteady = Body.IsLed || Body.TurnLeft is not null || (FightView.IsOn(fight) && (Input.MoveInput.X == 0 || !Fight.IsHeadingOn));
-        float share = isSteady ? 0 : TurnShare * (1 - FightView.NearnessOf(fight));
+        float share = isSteady ? 0 : TurnShare * (1 - Fight.NearnessOf(fight));
         var way = (Ahead * MathF.Abs(mainJoint.LocalPosition.Z)) + (step with { Y = 0 } * share);
         var bearing = Input.isTouchActive ? fixedOffset : way.Rotate(turn, Vector3.UnitY);
         var heading = Angles.Look(bearing) * Angles.FromEuler(FindPitch(), 0);

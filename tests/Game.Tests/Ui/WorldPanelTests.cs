@@ -46,7 +46,7 @@ public class WorldPanelTests : ScreenTest
     [InlineData(true)]
     public void Behind_the_eye_nothing_is_seen(bool isFought)
     {
-        var turtle = Newcomer.Add("Turtle", Eye.Position with { Y = 0 } - (11 * Vector3.UnitZ));
+        var turtle = Newcomer.Add("Turtle", Eye.Position with { Y = 0 } - (6 * Vector3.UnitZ));
         if (isFought) { Fight(turtle); }
         Frames(90);
         var panel = Panels.Single();
