@@ -15,12 +15,14 @@ internal sealed class OwnMark : Component
     /// <summary>Seconds in which it comes and goes.</summary>
     private const float FadeTime = 0.3f;
 
-    /// <summary>Metres within which a mate could be taken for the player.</summary>
-    private const float Company = 12;
+    /// <summary>Seconds after a fight in which it still says who is who.</summary>
+    private const float Linger = 3;
 
     private static readonly Shape tip = Shape.Polygon(new(22, 70), new(78, 70), new(50, 32)).Grown(10);
 
     private static readonly Sprite sign = new("own mark", new Vector2(100), new SpriteLayer(tip.Grown(8), Theme.Ink.WithAlpha(0.8f)), new SpriteLayer(tip, Color.White, Color.Hex(0xFFE9B8)));
+
+    private readonly Timer lingering = new(Linger, Timer.StartState.Expired);
 
     public required CanvasGroup Group { get; init; }
 
@@ -38,20 +40,12 @@ internal sealed class OwnMark : Component
     protected override void OnLateUpdate()
     {
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
-        bool isShown = wolf is { IsAlive: true, HasOpponent: true } && HasCompany(wolf.Transform.Position);
+        lingering.Tick(Time.Delta);
+        if (wolf is { HasOpponent: true } && FamilySpawner_Legacy.Instance is { SpawnedFamily.Count: > 0 }) { lingering.Restart(); }
+        bool isShown = wolf is { IsAlive: true } && !lingering.Expired;
         Group.Alpha = MathUtils.MoveTowards(Group.Alpha, isShown ? 1 : 0, Time.Delta / FadeTime);
         if (Group.Alpha == 0 || wolf is null || Camera.Main is not { } camera) { return; }
         var seen = camera.WorldToScreen(wolf.Spine.Position + new Vector3(0, Height, 0));
         Group.Transform.Position = seen with { Z = 0 };
-    }
-
-    private static bool HasCompany(Vector3 place)
-    {
-        if (FamilySpawner_Legacy.Instance is not { } pack) { return false; }
-        foreach (var mate in pack.SpawnedFamily)
-        {
-            if (mate.DamageTaker.IsAlive && (mate.Transform.Position - place).IsShorter(Company)) { return true; }
-        }
-        return false;
     }
 }
