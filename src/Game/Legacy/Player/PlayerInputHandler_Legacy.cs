@@ -33,6 +33,10 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>For how long the key to bite was held, seconds.</summary>
     private float attackPress;
     private bool hadQuarry;
+    private bool wasFighting;
+
+    /// <summary>The fight is over for which the key went down: whoever still holds it does not mean the next hare.</summary>
+    private bool isSated;
 
     /// <summary>The key to bite is down.</summary>
     public bool IsAttackHeld => Time.Frame <= lastAttackFrame + 1;
@@ -132,6 +136,14 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>Comes in each frame in which the key is held.</summary>
     private void OnAttackPressed()
     {
+        bool isFighting = player.DamageDealer.IsInCombat;
+        isSated = IsAttackHeld && !isFighting && (isSated || wasFighting);
+        wasFighting = isFighting;
+        if (isSated)
+        {
+            lastAttackFrame = Time.Frame;
+            return;
+        }
         bool hasQuarry = player.DamageDealer.Quarry is not null;
         // Whoever pressed the key too early means the prey that it now gets to. In a fight it may just as well run away.
         bool hasGotThere = hasQuarry && !hadQuarry && !player.DamageDealer.IsInCombat;

@@ -469,6 +469,44 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(runsOn, (goat.Transform.Position - Wolf.Transform.Position).IsShorter(4));
     }
 
+    [Fact]
+    public void A_key_held_beyond_the_end_of_a_fight_leads_to_nobody_else()
+    {
+        var foe = Meet("Boar");
+        BeginFight(foe);
+        foe.Transform.Position = new Vector3(0, 0, 2);
+        var goat = Add("Goat", new Vector3(0, 0, 7));
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        Frames(60);
+        foe.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10000, Wolf.DamageDealer);
+        EnemySpawner_Legacy.Required.SpawnedSquads.Remove(foe.Squad!);
+        Frames(180);
+        Assert.False(Wolf.DamageDealer.IsInCombat);
+        Assert.Equal(goat.DamageTaker.MaxHealth, goat.DamageTaker.CurHealth);
+        Keys.Release(KeyCode.F);
+        Frames(5);
+        Press(KeyCode.F, 180);
+        Assert.True(goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth);
+    }
+
+    [Fact]
+    public void Whoever_swims_goes_ashore_to_bite()
+    {
+        var wolf = Clearing.Start(height: static (x, _) => -0.4f * Math.Clamp(x - 8, 0, 10), fill: static () =>
+        {
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+            Clearing.AddPond(new Vector3(19, -0.2f, 0), new Vector3(21, 3.7f, 50));
+        });
+        wolf.Movement.Teleport(new Vector3(15, 0, 0), Angles.FromEuler(0, -90));
+        Assert.True(Wilds.Until(() => wolf.WaterFinder.IsSwimming, 5));
+        var goat = OlderCreature.AddFighter("Goat", new Vector3(7, 0, 0));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", goat);
+        Wilds.Run(0.1f);
+        Keys.Press(KeyCode.F);
+        Assert.True(Wilds.Until(() => goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth, 8), $"{wolf.Transform.Position}");
+    }
+
     /// <param name="distance">To a hare ahead when the keys are pressed, metres.</param>
     [Theory]
     [InlineData(7)]

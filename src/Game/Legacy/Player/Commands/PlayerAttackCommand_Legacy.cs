@@ -19,7 +19,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     /// <summary>The stick at the press of the key: whoever pushes it no other way wants to bite first.</summary>
     private Vector2 oldPush;
 
-    public override bool CanBeExecuted => Player.DamageDealer.CanAttack();
+    public override bool CanBeExecuted => Player.DamageDealer is var dealer && (dealer.CanAttack() || (IsSwimming && dealer.Quarry is not null));
 
     /// <summary>Whom it has set out for, until its teeth are in.</summary>
     public DamageTaker_Legacy? Prey => IsExecuting && !WasHitRegistered && attackTarget is { IsAlive: true } ? attackTarget : null;
@@ -55,7 +55,10 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     private bool IsCalledOff => Player.InputHandler.HasLetGoOfAttack && TargetDirection.IsLonger(PlayerDamageDealer_Legacy.LastStride);
 
     protected override bool IsInReach =>
-        attackTarget is null || (Target is { IsInAttackBox: true } target && (GapTo(target) < leap || Time.Now - startTime > patience));
+        attackTarget is null || (!IsSwimming && Target is { IsInAttackBox: true } target && (GapTo(target) < leap || Time.Now - startTime > patience));
+
+    /// <summary>It has to get ashore before it bites.</summary>
+    private static bool IsSwimming => Player is { CanMove: true, WaterFinder.IsSwimming: true };
 
     private PlayerDamageDealer_Legacy.TargetInfo? Target => attackTarget is null ? null : Player.DamageDealer.DamageTakerToInfo.GetValueOrDefault(attackTarget);
 
