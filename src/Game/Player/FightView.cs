@@ -7,7 +7,7 @@ using Tovik;
 public sealed class FightView
 {
     /// <summary>Seconds after the last drag in which the player's own view stays.</summary>
-    private const float respect = 3;
+    private const float respect = 2;
 
     /// <summary>Nearer than this the body would hide its opponent, metres.</summary>
     private const float hidingDistance = 5;

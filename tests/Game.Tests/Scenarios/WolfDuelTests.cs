@@ -108,7 +108,7 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
     public void A_boss_takes_more_than_magic_and_one_key(int number, int level)
     {
         int asked = Chronicle.ReadNumber("DUELS", 0);
-        int fights = asked > 0 ? asked : 12;
+        int fights = asked > 0 ? asked : 20;
         var duel = new WolfDuel(level);
         var plain = Fight(WolfFighter.Manner.Hold, spellLevel: 5);
         var skilled = Fight(WolfFighter.Manner.Well, spellLevel: 3);
