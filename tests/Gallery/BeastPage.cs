@@ -20,7 +20,7 @@ internal static class BeastPage
         ["LieSide", "LieBelly", "Sit", "LookAround"],
         ["Doze", "Stretch", "Lick", "LameDie"],
         ["CombatIdle", "LieYawn", "LameStandUp", "SwimDie"],
-        ["DrawBite", "DrawLunge", "DrawSwipe", "DangerGrowl"],
+        ["DrawBite", "DrawLunge", "DrawSwipe", "Howl"],
         ["DrawSweep", "Sweep", "DrawRunDown", "RunDown"],
     ];
 

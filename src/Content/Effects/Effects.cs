@@ -295,7 +295,7 @@ public static class Effects
         effect.AddSound([Sounds.CriticalHit], 0.8f, pitch);
     }
 
-    private static void AddRisingSparks(SceneObject effect, Color color, int count) => effect.AddChild("Rising sparks").Add(new ParticleSystem
+    internal static void AddRisingSparks(SceneObject effect, Color color, int count) => effect.AddChild("Rising sparks").Add(new ParticleSystem
     {
         Material = EffectBuilder.Spark,
         Rate = count,

@@ -13,6 +13,16 @@ internal static class ForestEffects
     /// <summary>On who is glad and shows it.</summary>
     public static Template Joy { get; } = Gain("Joy", gold);
 
+    /// <summary>On a child that shows how large it is now.</summary>
+    public static Template GrownUp { get; } = new("Grown up", static root =>
+    {
+        root.Add(Effects.OnBody());
+        root.AddRipple(gold, 3, 0.8f, isOnGround: true);
+        root.AddRipple(gold.WithAlpha(0.7f), 4, 1, delay: 0.5f, isOnGround: true);
+        Effects.AddRisingSparks(root, gold, 20);
+        root.AddSound([Sounds.TalentChosen], isNear: true);
+    });
+
     /// <summary>Below whoever strikes all around it.</summary>
     public static Template Shake { get; } = new("Shake", static root =>
     {

@@ -1,5 +1,3 @@
-using Tovik;
-
 namespace Shoalkin.Content;
 
 /// <summary>Nobody of the pack changes its size at once: it grows for a few seconds, and grows up before the player's eyes.</summary>
@@ -13,9 +11,6 @@ internal sealed class GrowingBody : Component
 
     /// <summary>Part of its size with which a newborn is first seen.</summary>
     private const float FirstShare = 0.5f;
-
-    /// <summary>Seconds for which it waits for a player who has no time.</summary>
-    private readonly Timer shyness = new(45, Timer.StartState.Expired);
 
     private FamilyMember member = null!;
 
@@ -42,34 +37,16 @@ internal sealed class GrowingBody : Component
     protected override void OnStart()
     {
         if (seen == 0) { seen = Height; }
-        member.StateController.Greeted += OnGreeted;
-        FamilyManager_Legacy.ChildRaised += OnChildRaised;
-    }
-
-    protected override void OnDestroy()
-    {
-        member.StateController.Greeted -= OnGreeted;
-        FamilyManager_Legacy.ChildRaised -= OnChildRaised;
     }
 
     protected override void OnLateUpdate()
     {
         float height = Height;
-        shyness.Tick(Time.Delta);
+        bool isWaiting = member is { SaveData.IsAdult: true, StateController.IsGlad: true };
         // Whoever is a small child again is so at once.
-        if (shyness.Expired || seen > height) { seen = MathF.Min(seen + (height * Speed * Time.Delta), height); }
+        if (!isWaiting || seen > height) { seen = MathF.Min(seen + (height * Speed * Time.Delta), height); }
         float whole = Transform.Scale.Y * (member.SaveData.IsAdult ? ForestKinds.Mate : ForestKinds.Cub).Height;
         var scale = new Vector3(seen / whole);
         if (member.GraphicGO.Transform.LocalScale != scale) { member.GraphicGO.Transform.LocalScale = scale; }
     }
-
-    private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args)
-    {
-        if (args.childData != member.SaveData) { return; }
-        shyness.Restart();
-        member.VfxTarget?.Apply(ForestEffects.Joy);
-    }
-
-    /// <summary>It has come to show how large it is now.</summary>
-    private void OnGreeted(object? sender, EventArgs args) => shyness.SetToZero();
 }

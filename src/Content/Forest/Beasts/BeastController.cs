@@ -70,7 +70,7 @@ public static class BeastController
         ],
         triggers:
         [
-            .. Attacks, HeavyBite, HeavySwipe, RearingAttack, Sweep, RunDown, Feint, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "DangerGrowl", "Yawn",
+            .. Attacks, HeavyBite, HeavySwipe, RearingAttack, Sweep, RunDown, Feint, DashAttack, "TakeDamage", "Eat", "Drink", "Dig", "Jump", "Sleep", "Greet", "Howl", "DangerGrowl", "Yawn",
             "Defeat", "Die", "LameDie", "SwimDie", "Respawn",
         ],
         overlays: Overlays(moves));
@@ -121,6 +121,7 @@ public static class BeastController
             new("Sleep", moves.Sleep, tag: "Sleep"),
             new("SleepExit", moves.SleepExit, tag: "Sleep"),
             new("Greet", moves.Greet, tag: "Greet"),
+            new("Howl", moves.Howl, tag: "Greet"),
             new("DangerGrowl", moves.Growl, behaviours: [static () => new DangerOneShotExitChecker()]),
 
             new("Lame", moves.Lame, tag: "Lame"),
@@ -177,6 +178,7 @@ public static class BeastController
         new("AnyState", "JumpStart", 0.06f, When("Jump")),
         new("AnyState", "SleepEnter", 0.3f, When("Sleep")),
         new("AnyState", "Greet", 0.25f, When("Greet")),
+        new("AnyState", "Howl", 0.3f, When("Howl")),
         new("AnyState", "DangerGrowl", 0.15f, When("DangerGrowl")),
         new("AnyState", "Stunned", 0.2f, When("IsStunned")),
         new("AnyState", "Defeat", 0.2f, When("Defeat")),
@@ -230,7 +232,7 @@ public static class BeastController
         .. Array.ConvertAll(["Bite", "Lunge", "Swipe", "Sweep", "RunDown"], static attack => new Transition(Draw + attack, attack, 0.1f, AtEnd)),
         new("RunDown", "Swipe", 0.1f, Unless("IsRunningDown")),
         .. Once(0.15f, "Bite", "Lunge", "Swipe", "Sweep", DashAttack, Feint, "TakeDamage"),
-        .. Once(0.3f, "Greet", "DangerGrowl", "Defeat", "Respawn"),
+        .. Once(0.3f, "Greet", "Howl", "DangerGrowl", "Defeat", "Respawn"),
         new("Stunned", "Idle", 0.3f, Unless("IsStunned")),
 
         new("EatEnter", "Eat", 0.1f, AtEnd),

@@ -175,6 +175,19 @@ internal sealed partial class BeastMovements
         puppet.Stand(puppet.Foot(ahead: 0.1f * joy), puppet.Foot(ahead: 0.06f * joy), default, default);
     }
 
+    private void ActHowl(Puppet puppet, float time)
+    {
+        float high = Hill(time, 0, 0.16f, 0.82f, 1);
+        puppet.Body(up: 0.01f * high, pitch: -5 * high);
+        puppet.Neck((manner.Neck.Stand * (1 - high)) - (26 * high), 4 * high * Wheel(time * 2));
+        puppet.Head(down: -52 * high);
+        puppet.Jaw(16 * Hill(time, 0.1f, 0.2f, 0.7f, 0.86f));
+        puppet.Ears(34 * high);
+        puppet.Close(0.8f * high);
+        puppet.Tail(manner.Tail.Stand * (1 - high));
+        puppet.Stand();
+    }
+
     private AnimationClip MakePastime(string type) => type switch
     {
         "LieSide" => Low(type, 4, true, (puppet, time) =>

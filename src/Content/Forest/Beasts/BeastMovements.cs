@@ -71,6 +71,7 @@ internal sealed partial class BeastMovements
         Sleep = Low("Sleep", 4, true, (puppet, time) => Curl(puppet, 1, Wheel(time)), breaths: 1);
         SleepExit = Low("SleepExit", 1.4f, false, (puppet, time) => Curl(puppet, 1 - time, 0));
         Greet = Clip("Greet", 1.8f, false, ActGreet);
+        Howl = Clip("Howl", 3.2f, false, ActHowl);
         Growl = Clip("Growl", 1.4f, false, ActGrowl);
 
         Lame = Clip("Lame", 2, true, ActLame);
@@ -159,6 +160,8 @@ internal sealed partial class BeastMovements
     public AnimationClip SleepExit { get; }
 
     public AnimationClip Greet { get; }
+
+    public AnimationClip Howl { get; }
 
     public AnimationClip Growl { get; }
 

@@ -98,6 +98,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>What new magic does, said one after the other: for this no window has to stop the wolf.</summary>
     private readonly Queue<string> newMagic = [];
 
+    /// <summary>Has grown up, and has yet to show it.</summary>
+    private FamilyManager_Legacy.FamilyMemberData? grown;
+
     private Item? carried;
 
     /// <summary>For how long the wolf has bitten in this fight since there was last somebody within reach.</summary>
@@ -210,6 +213,7 @@ public sealed class WolfSteps : LessonCard
         Practise(lessons);
         LookAtLoad();
         if (newMagic.Count > 0 && (news is null || !IsUnread(news))) { Tell(newMagic.Dequeue()); }
+        if (grown is not null && FamilySpawner_Legacy.Instance?.SaveDataToFamilyMember.GetValueOrDefault(grown) is not { StateController.IsGlad: true }) { TellOfGrown(); }
         if (Keys.WentDownUnused(KeyCode.C)) { ExplainRefusal(); }
         if (!OlderPanels.IsPlayerFighting && news == NotInFight) { news = null; }
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
@@ -341,6 +345,17 @@ public sealed class WolfSteps : LessonCard
             : "Hints/ChildCoins");
     }
 
+    private void TellOfGrown()
+    {
+        Values.Set("name", grown!.NameTerm!, isTerm: true);
+        grown = null;
+        int level = FamilyManager_Legacy.Required.LevelForNewChild;
+        Values.Set("var", $"{level}");
+        // Somebody may have been born meanwhile.
+        bool isNextAhead = FamilyManager_Legacy.Required.GrowingChild is null && PlayerManager_Legacy.Required.level < level;
+        Tell(isNextAhead ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp");
+    }
+
     private void Tell(string term)
     {
         news = term;
@@ -400,13 +415,7 @@ public sealed class WolfSteps : LessonCard
         lastBite = Time.Now;
     }
 
-    private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args)
-    {
-        Values.Set("name", args.childData.NameTerm!, isTerm: true);
-        int level = FamilyManager_Legacy.Required.LevelForNewChild;
-        Values.Set("var", $"{level}");
-        Tell(PlayerManager_Legacy.Required.level < level ? "WolfSteps/GrownUpAndNext" : "WolfSteps/GrownUp");
-    }
+    private void OnChildRaised(object? sender, FamilyManager_Legacy.ChildRaisedEventArgs args) => grown = args.childData;
 
     private void OnFriendLeaves(object? sender, AllySpawner.SquadEventArgs args) => Tell("WolfSteps/Farewell");
 

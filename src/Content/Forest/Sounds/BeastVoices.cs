@@ -10,6 +10,9 @@ internal static class BeastVoices
     private static readonly ConcurrentDictionary<string, Lazy<IReadOnlyList<AudioClip>>> cries = [];
     private static readonly ConcurrentDictionary<string, Lazy<IReadOnlyList<AudioClip>>> threats = [];
 
+    /// <summary>Of wolves.</summary>
+    public static IReadOnlyList<AudioClip> Howls { get; } = Sounds.Takes("howl", 3, 6.5f, -19, Howl);
+
     /// <summary>What a kind says when it strikes.</summary>
     public static IReadOnlyList<AudioClip> CriesOf(BeastKind kind) => cries.GetOrAdd(kind.Id, id => new Lazy<IReadOnlyList<AudioClip>>(() =>
         Sounds.Takes($"{id}'s cry", 3, 0.8f, -21, (tape, take) => Cry(tape, take, kind.Voice.Hertz, kind.Voice.Growl)))).Value;
@@ -19,7 +22,7 @@ internal static class BeastVoices
         Sounds.Takes($"{id}'s threat", 2, 0.8f, -20, (tape, take) => Threaten(tape, take, kind.Voice.Hertz, kind.Voice.Growl)))).Value;
 
     /// <summary>Climbs, holds, and sinks into the hills' answer.</summary>
-    public static void Howl(Tape tape, int seed)
+    private static void Howl(Tape tape, int seed)
     {
         var random = new Random(seed);
         float own = 0.88f + (0.09f * seed), seconds = 3.3f + (0.4f * random.NextSingle());

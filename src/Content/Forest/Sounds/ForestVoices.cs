@@ -11,7 +11,7 @@ internal sealed class ForestVoices : Component
         new(Sounds.Takes("cuckoo", 2, 4.2f, -26, BirdSongs.Cuckoo), (50, 140), (35, 60), 12, static _ => 1),
         new(Sounds.Takes("woodpecker", 2, 1.1f, -25, BirdSongs.Woodpecker), (25, 80), (18, 50), 9, static wood => wood.Oak + wood.Pine + wood.Spruce),
         new(Sounds.Takes("frog", 3, 1.2f, -28, BeastVoices.Frog), (2, 8), (6, 22), 0, static wood => wood.Swamp),
-        new(Sounds.Takes("howl", 3, 6.5f, -19, BeastVoices.Howl), (60, 180), (22, 64), 1, static _ => 1) { Answer = 0.6f },
+        new(BeastVoices.Howls, (60, 180), (22, 64), 1, static _ => 1) { Answer = 0.6f },
     ];
 
     // Not the world's dice: whoever sings, the same game stays the same.

@@ -27,28 +27,28 @@ internal sealed class PackVoice : Component
         FamilyMemberDemandsController.DemandSatisfied -= OnDemandSatisfied;
     }
 
-    private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit) => Say(ForestKinds.Mate, 1);
+    private void OnHitOccured(object? sender, DamageDealer_Legacy.HitEventArgs hit) => Say(BeastVoices.CriesOf(ForestKinds.Mate), 1);
 
     private void OnDemandChanged(object? sender, EventArgs args)
     {
-        if (sender == member.DemandsController && member.DemandsController.HasDemand) { Say(ForestKinds.Cub, 1); }
+        if (sender == member.DemandsController && member.DemandsController.HasDemand) { Say(BeastVoices.CriesOf(ForestKinds.Cub), 1); }
     }
 
     /// <summary>Joy is higher than longing.</summary>
     private void OnDemandSatisfied(object? sender, EventArgs args)
     {
-        if (sender == member.DemandsController) { Say(ForestKinds.Cub, 1.3f); }
+        if (sender == member.DemandsController) { Say(BeastVoices.CriesOf(ForestKinds.Cub), 1.3f); }
     }
 
     private void OnGreeted(object? sender, EventArgs args)
     {
-        Say(member.SaveData.IsAdult ? ForestKinds.Mate : ForestKinds.Cub, 1.3f);
-        member.VfxTarget?.Apply(ForestEffects.Joy);
+        bool hasGrownUp = member.SaveData.IsAdult;
+        Say(hasGrownUp ? BeastVoices.Howls : BeastVoices.CriesOf(ForestKinds.Cub), hasGrownUp ? 1.15f : 1.3f);
+        member.VfxTarget?.Apply(hasGrownUp ? ForestEffects.GrownUp : ForestEffects.Joy);
     }
 
-    private void Say(BeastKind kind, float pitch)
+    private void Say(IReadOnlyList<AudioClip> cries, float pitch)
     {
-        var cries = BeastVoices.CriesOf(kind);
         throat.Pitch = pitch;
         throat.PlayOneShot(cries[random.Next(cries.Count)]);
     }

@@ -30,6 +30,7 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
     private static readonly AnimatorHash waterDepthHash = new("WaterDepth");
     private static readonly AnimatorHash idleHash = new("Idle");
     private static readonly AnimatorHash greetHash = new("Greet");
+    private static readonly AnimatorHash howlHash = new("Howl");
     private static readonly AnimatorHash[] lyingHashes = [new("LieSide"), new("LieBelly"), new("LieYawn"), new("Doze"), new("Sleep")];
 
     private float prevYaw;
@@ -92,7 +93,8 @@ public sealed class FamilyMemberAnimator : Component, IInitializable
 
     public void SetIdleAnimation(int idleType) => Animator?.SetInt(idleTypeHash, idleType);
 
-    public void PlayGreeting() => Animator?.SetTrigger(greetHash);
+    /// <summary>A cub wags its tail. Whoever has grown up is heard in the whole forest.</summary>
+    public void PlayGreeting() => Animator?.SetTrigger(FamilyMember.SaveData.IsAdult ? howlHash : greetHash);
 
     /// <summary>A child growls at its parents' prey.</summary>
     public void PlayChildWarning() => Animator?.SetTrigger(FamilyManager_Legacy.Required.DangerGrowlTrigger);

@@ -51,6 +51,9 @@ public sealed class FamilyMemberStateController : Component
 
     public bool IsAsleep => CurState is FamilyMemberSleepState { IsAsleep: true };
 
+    /// <summary>It has yet to show the player how glad it is.</summary>
+    public bool IsGlad => !joyTimer.Expired;
+
     public bool IsNotBusy => CurStateId is FamilyMemberState.Id.Follow or FamilyMemberState.Id.Walk;
 
     public float AngularAcceleration => CurStateId switch
@@ -70,9 +73,10 @@ public sealed class FamilyMemberStateController : Component
 
     private GapJumper Jumper => field ??= new GapJumper(Agent);
 
-    /// <summary>Nobody gets round a player who runs, nor disturbs one who is busy.</summary>
+    /// <summary>Nobody gets round a player who runs, nor disturbs one who is busy. It sees one after the other.</summary>
     private bool CanGreet =>
-        !joyTimer.Expired && MathF.Abs(FollowedPlayer.ForwardSpeed) < 1 && !Player.DamageDealer.IsInCombat && !IsPlayerDigging && !Player.WaterFinder.IsSwimming;
+        IsGlad && MathF.Abs(FollowedPlayer.ForwardSpeed) < 1 && !Player.DamageDealer.IsInCombat && !IsPlayerDigging && !Player.WaterFinder.IsSwimming
+        && (FamilySpawner_Legacy.Required.Greeter is not { } greeter || greeter == FamilyMember);
 
     private bool NeedToBeInCombat
     {
@@ -87,7 +91,11 @@ public sealed class FamilyMemberStateController : Component
     /// <summary>Lets it come to the player as soon as both have time.</summary>
     public void BeGlad() => joyTimer.Restart();
 
-    public void NotifyGreeted() => Greeted?.Invoke(this, EventArgs.Empty);
+    public void NotifyGreeted()
+    {
+        joyTimer.SetToZero();
+        Greeted?.Invoke(this, EventArgs.Empty);
+    }
 
     /// <summary>Sets all parts of the member up.</summary>
     public void Spawn()
@@ -254,7 +262,6 @@ public sealed class FamilyMemberStateController : Component
                 return new FamilyMemberLearnDigState();
 
             case FamilyMemberFollowState or FamilyMemberWalkState when CanGreet:
-                joyTimer.SetToZero();
                 return new FamilyMemberGreetState();
 
             // Nobody strolls off in a fight, only to turn back at once.
@@ -263,6 +270,8 @@ public sealed class FamilyMemberStateController : Component
 
             case FamilyMemberGreetState { IsOver: true }:
             case FamilyMemberGreetState when Player.DamageDealer.IsInCombat:
+            // The player has gone on: there will be another moment.
+            case FamilyMemberGreetState { HasBegun: false } when !CanGreet:
             case FamilyMemberLearnDigState when !IsPlayerDigging:
             case FamilyMemberDrinkState { IsDrinkEnded: true }:
             case FamilyMemberSleepState { TimeToExitState: true }:

@@ -28,6 +28,19 @@ public sealed class FamilySpawner_Legacy : Singleton<FamilySpawner_Legacy>
 
     public Dictionary<SceneObject, FamilyMember> GOToFamilyMember { get; } = [];
 
+    /// <summary>Who is showing the player its joy, or on its way there.</summary>
+    public FamilyMember? Greeter
+    {
+        get
+        {
+            foreach (var member in SpawnedFamily)
+            {
+                if (member.StateController.CurStateId == FamilyMemberState.Id.Greet) { return member; }
+            }
+            return null;
+        }
+    }
+
     private static FamilyManager_Legacy Manager => FamilyManager_Legacy.Required;
 
     public void SpawnAllFamilyMembers()

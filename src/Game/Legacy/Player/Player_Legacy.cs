@@ -80,7 +80,7 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public PlayerDigger Digger => field ??= Find<PlayerDigger>()!;
 
-    public bool IsAbsorbed => Digger.IsDigging;
+    public bool IsAbsorbed => Digger.IsDigging || IsWatchingGrownChild;
 
     public PlayerItemPicker Picker => field ??= Find<PlayerItemPicker>()!;
 
@@ -132,6 +132,11 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     /// <summary>Whom it has set out for comes before who is nearer.</summary>
     private DamageTaker_Legacy? Opponent => DamageDealer.Opponent is { } nearest ? InputHandler.attackCommand.Prey ?? nearest : null;
+
+    /// <summary>Only while it stands: whoever goes on wants to see where.</summary>
+    private static bool IsWatchingGrownChild =>
+        Tovik.Input.MoveInput == Vector2.Zero
+        && FamilySpawner_Legacy.Instance?.Greeter is { SaveData.IsAdult: true, StateController.CurState: FamilyMemberGreetState { HasBegun: true } };
 
     private float LargestScale => MathF.Max(Transform.Scale.X, MathF.Max(Transform.Scale.Y, Transform.Scale.Z));
 

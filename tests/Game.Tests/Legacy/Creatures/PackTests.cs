@@ -130,6 +130,34 @@ public class PackTests : WorldTest
         }
     }
 
+    /// <summary>It grew up while one ran, and there was nothing to be seen of it.</summary>
+    [Fact]
+    public void Whoever_grows_up_while_the_player_runs_shows_it_when_there_is_time()
+    {
+        Start();
+        Assert.True(Wilds.Until(static () => Family.SpawnedChildren.Count > 0));
+        Frames(60 * 8);
+        int shown = 0;
+        Child.StateController.Greeted += (_, _) => shown++;
+        Manager.AddExperience(10_000, Child.SaveData);
+        for (int i = 0; i < 6; i++)
+        {
+            // To and fro, with a stop for a breath.
+            var key = i % 2 == 0 ? KeyCode.W : KeyCode.S;
+            Keys.Press(key);
+            Frames(60 * 2);
+            Keys.Release(key);
+            Frames(20);
+        }
+        Assert.Equal(0, shown);
+        Assert.True(Wilds.Until(() => shown > 0, 6));
+        var way = Child.Position - wolf.Transform.Position;
+        Assert.InRange(way.Length(), 1, 4);
+        Assert.InRange(Vector3.Dot(way.Normalized(), FollowedPlayer.View), 0.5f, 1);
+        Frames(60 * 20);
+        Assert.Equal(1, shown);
+    }
+
     [Fact]
     public void An_effect_is_seen_on_cubs_too_and_stays_while_they_grow_up()
     {

@@ -32,8 +32,7 @@ public class WolfStepsTests : WorldTest
     public void A_grown_cub_is_news_and_so_is_when_the_next_one_comes()
     {
         Begin();
-        Family.AddExperience(10_000, Family.GrowingChild!);
-        Frames(60);
+        GrowUp();
         Assert.EndsWith("at level 3", Card.SceneObject.Get<Label>().Text, StringComparison.Ordinal);
         Frames(12 * 60);
         Assert.NotEqual("WolfSteps/GrownUpAndNext", Said);
@@ -43,8 +42,7 @@ public class WolfStepsTests : WorldTest
     public void Nobody_calls_a_newborn_grown_up()
     {
         Begin();
-        Family.AddExperience(10_000, Family.GrowingChild!);
-        Frames(60);
+        GrowUp();
         Assert.Equal("WolfSteps/GrownUpAndNext", Card.Term);
         ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, 100, ResourceOrigin.Other);
         Family.MakeChild();
@@ -231,6 +229,17 @@ public class WolfStepsTests : WorldTest
         Assert.True(Wilds.Until(() => !ally.IsInCombat));
         WalkAndLook();
         Assert.Equal("WolfSteps/Fled", Card.Term);
+    }
+
+    /// <summary>The cub is not spoken of before it shows itself.</summary>
+    private static void GrowUp()
+    {
+        var cub = Family.GrowingChild!;
+        Family.AddExperience(10_000, cub);
+        Frames(60);
+        Assert.NotEqual("WolfSteps/GrownUpAndNext", Said);
+        FamilySpawner_Legacy.Required.SaveDataToFamilyMember[cub].StateController.NotifyGreeted();
+        Frames(60);
     }
 
     /// <summary>With somebody who has walked, looked about and jumped.</summary>

@@ -7,22 +7,33 @@ public sealed class FamilyMemberGreetState : FamilyMemberState
     /// <summary>So near to its place it is there, metres.</summary>
     private const float precision = 0.5f;
 
-    /// <summary>Seconds after which it gives up: the player runs on, or there is no room.</summary>
-    private readonly Timer patience = new(8, Timer.StartState.Full);
+    /// <summary>Seconds for which whoever has grown up shows itself, and everybody else.</summary>
+    private const float grownTime = 3.4f, usualTime = 2.4f;
 
-    private readonly Timer joy = new(2.4f, Timer.StartState.Full);
+    /// <summary>Seconds after which it is glad wherever it is: there is no room before the player.</summary>
+    private readonly Timer patience = new(5, Timer.StartState.Full);
+
+    private readonly Timer joy = new(usualTime, Timer.StartState.Full);
     private readonly Timer searchTimer = new(0.3f, Timer.StartState.Expired);
     private bool isThere;
 
-    public bool IsOver => joy.Expired || patience.Expired;
+    /// <summary>The player sees it.</summary>
+    public bool HasBegun { get; private set; }
+
+    public bool IsOver => joy.Expired;
 
     public override Id GetId() => Id.Greet;
 
     public override void Update(float deltaTime)
     {
+        if (HasBegun)
+        {
+            joy.Tick(deltaTime);
+            return;
+        }
         patience.Tick(deltaTime);
-        if (isThere) { ShowJoy(deltaTime); }
-        else { Approach(deltaTime); }
+        if (!isThere) { Approach(deltaTime); }
+        else if (patience.Expired || IsLookingAtPlayer(deltaTime)) { ShowJoy(); }
     }
 
     protected override void OnEnter()
@@ -39,7 +50,7 @@ public sealed class FamilyMemberGreetState : FamilyMemberState
     {
         var player = FollowedPlayer.Position;
         var place = BeforeTheEyes.FindPlace(player, Position, distance + FamilyMember.NavAgentScaledRadius + FollowedPlayer.Radius);
-        isThere = ((place - Position) with { Y = 0 }).IsShorter(precision);
+        isThere = patience.Expired || ((place - Position) with { Y = 0 }).IsShorter(precision);
         if (isThere)
         {
             StopWithoutPath();
@@ -54,17 +65,18 @@ public sealed class FamilyMemberGreetState : FamilyMemberState
         UpdateSpeed(PlayerManager_Legacy.Required.speedMaximum, deltaTime);
     }
 
-    /// <summary>It looks at the player first.</summary>
-    private void ShowJoy(float deltaTime)
+    private bool IsLookingAtPlayer(float deltaTime)
     {
-        if (joy.TimeLeftNormalized == 1)
-        {
-            if (!IsAtRest) { return; }
-            NavMeshAgentUtils.LookAt(Agent, FollowedPlayer.Position, Agent.AngularSpeed * deltaTime);
-            if (Angles.Between(Agent.Transform.Forward, (FollowedPlayer.Position - Position) with { Y = 0 }) > 20) { return; }
-            Animator.PlayGreeting();
-            FamilyMember.StateController.NotifyGreeted();
-        }
-        joy.Tick(deltaTime);
+        if (!IsAtRest) { return false; }
+        NavMeshAgentUtils.LookAt(Agent, FollowedPlayer.Position, Agent.AngularSpeed * deltaTime);
+        return Angles.Between(Agent.Transform.Forward, (FollowedPlayer.Position - Position) with { Y = 0 }) < 20;
+    }
+
+    private void ShowJoy()
+    {
+        HasBegun = true;
+        joy.Restart(FamilyMember.SaveData.IsAdult ? grownTime : usualTime);
+        Animator.PlayGreeting();
+        FamilyMember.StateController.NotifyGreeted();
     }
 }

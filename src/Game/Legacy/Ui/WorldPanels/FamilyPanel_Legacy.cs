@@ -62,7 +62,8 @@ public sealed class FamilyPanel_Legacy : ExternalPanel_Legacy
         _ => IsResting && !NeedsShortPanel && !DemandInfo.IsShown ? 0 : 1,
     };
 
-    private bool IsResting => stillFor > rest;
+    /// <summary>Then names would be in the way, but for the one of whom it is all about.</summary>
+    private bool IsResting => stillFor > rest && familyMember!.StateController.CurStateId != FamilyMemberState.Id.Greet;
 
     private bool NeedsShortPanel =>
         familyMember!.Scheme.canBeTarget && (familyMember.DamageDealer.IsInCombat || familyMember.DamageTaker.CurHealthPerc <= HealthBar.BlinkThresholdPerc);
