@@ -13,6 +13,16 @@ public sealed class WayRound(LayerMask solid)
     /// <summary>No water is deeper, metres.</summary>
     private const float depth = 100;
 
+    /// <summary>Metres from one place to the next at which a way down from a roof is looked for, and how many of them.</summary>
+    private const float roofStep = 7;
+    private const int roofSteps = 3;
+
+    /// <summary>Metres above its goal to which one sinks.</summary>
+    private const float sameHeight = 0.6f;
+
+    /// <summary>Metres to such a place at which one is there.</summary>
+    private const float arrival = 1;
+
     private Vector3 start;
 
     /// <summary>Metres between the places on the way that are tried.</summary>
@@ -40,6 +50,37 @@ public sealed class WayRound(LayerMask solid)
             if (!IsBlocked(eye, seen)) { return seen; }
         }
         return Path.PointAt(Step) + lift;
+    }
+
+    /// <summary>The same for whoever may sink first: from high up the way would lead back over the rock.</summary>
+    public Vector3 FindLowBend(Vector3 place, Vector3 goal)
+    {
+        var low = place with { Y = MathF.Min(place.Y, goal.Y + sameHeight) };
+        if (IsBlocked(place, low)) { return FindBend(place); }
+        var next = FindBend(low);
+        return IsBlocked(place, next) ? low : next;
+    }
+
+    /// <summary>From above a cave no way leads into it: first one has to get off its roof.</summary>
+    /// <param name="place">Where one is.</param>
+    /// <param name="goal">What lies below.</param>
+    /// <param name="forward">Where one looks, for whoever is right above it.</param>
+    /// <param name="last">What was found last: one keeps to it until one is there.</param>
+    public Vector3? FindWayDown(Vector3 place, Vector3 goal, Vector3 forward, Vector3? last)
+    {
+        if (last is { } same && (same - place).IsLonger(arrival) && LeadsIn(same)) { return same; }
+        var ahead = (goal - place) with { Y = 0 };
+        ahead = ahead.IsLonger(1) ? ahead.Normalized() : forward;
+        for (int i = 0; i < roofSteps * 8; i++)
+        {
+            // Ahead at first, then to both sides by turns, then farther off.
+            int side = i % 8;
+            var next = place + (ahead.Rotate((side % 2 == 0 ? 22.5f : -22.5f) * (side + (side % 2)), Vector3.UnitY) * roofStep * (1 + (i / 8)));
+            if (LeadsIn(next)) { return next; }
+        }
+        return null;
+
+        bool LeadsIn(Vector3 next) => !IsBlocked(place, next) && Find(next, goal);
     }
 
     public bool IsBlocked(Vector3 place, Vector3 goal)

@@ -394,6 +394,25 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         FollowCard(seconds: 8, isThere: () => Place.Z < ReefMap.GreatArch.Y + 15);
     }
 
+    /// <summary>"10 m below you" it said, and there one stayed.</summary>
+    [Theory]
+    [InlineData(182.1f, 50, -24.5f, 187.7f, 40.8f, -29.9f)]
+    [InlineData(-176.7f, 53, 58.8f, -185.5f, 43.9f, 62.5f)]
+    [InlineData(-78.9f, 19.6f, 187.9f, -88.5f, 8.2f, 191.8f)]
+    [InlineData(-94.9f, 60.3f, -108.5f, -98, 48.6f, -112)]
+    public void The_card_leads_whoever_is_on_a_roof_to_what_lies_below_it(float x, float y, float z, float toX, float toY, float toZ)
+    {
+        BeginWithQuest(seed: 1);
+        Model.player.combat.detectability = 0;
+        var goal = new Vector3(toX, toY, toZ);
+        MoveCoins(goal);
+        PlayerSpawner.Player!.Movement.Teleport(new Vector3(x, y - 1.8f, z), Quaternion.Identity);
+        Assert.True(IsHidden());
+        FollowCard(seconds: 25, isThere: () => !IsHidden());
+
+        bool IsHidden() => Physics.CastRay(Place, (goal - Place).Normalized(), Vector3.Distance(goal, Place) - 1, Layers.Solid, out _);
+    }
+
     /// <summary>Its walls are as steep there: the straight way ends at them.</summary>
     [Fact]
     public void The_card_leads_out_of_the_canyon_to_whoever_swims_far_above_its_ground()

@@ -26,6 +26,12 @@ public sealed class QuestRegion : Component
     /// <summary>The same for whoever is led already, and would else be sent back to the wall.</summary>
     private const float RestOfDetour = 1.15f;
 
+    /// <summary>Metres above its goal from which on one has swum onto what hides that, and not up to it.</summary>
+    private const float Height = 3;
+
+    /// <summary>Metres to where the way turns within which one looks for what comes next, and by which its goal may move.</summary>
+    private const float Arrival = 5;
+
     /// <summary>Seconds.</summary>
     private const float RefreshTime = 0.5f;
 
@@ -39,6 +45,9 @@ public sealed class QuestRegion : Component
 
     /// <summary>Where the way turns first, if the player is led round something.</summary>
     private Vector3? bend;
+
+    /// <summary>The goal to which that way leads.</summary>
+    private Vector3 aim;
 
     /// <summary>Which way the player looked when the side was told.</summary>
     private Vector3 view;
@@ -116,7 +125,9 @@ public sealed class QuestRegion : Component
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
         // On the map, which is opened beside a longer text, one sees where the goal itself is.
-        bend = Card is null ? null : FindWayRound(place);
+        if (Card is null) { bend = null; }
+        else if (!IsOnWayTo(bend, place)) { bend = FindWayRound(place); }
+        aim = place;
         // The pointer shows straight through the wall: the card says that it means the way.
         if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = bend is not null ? "Quests/WayRound" : quest is FindCoinsQuestBase { IsAtLastCoin: true } ? "Quests/WayToLast" : "Quests/Way"; }
         TellSide(place);
@@ -127,10 +138,18 @@ public sealed class QuestRegion : Component
         view = player.movement.cameraForward;
         var way = place - player.movement.Position;
         var side = bend is { } turn
-            ? (turn - player.movement.Position) with { Y = 0 }
+            ? turn - player.movement.Position
             // As it is seen: what lies in the picture before the player is not behind anybody.
             : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
         SceneObject.Get<TextParameters>().Set("side", Sides.TermFor(side, view), isTerm: true);
+    }
+
+    /// <summary>Else the way would lead round the other side of a rock every few metres.</summary>
+    private bool IsOnWayTo(Vector3? turn, Vector3 goal)
+    {
+        var place = player.movement.Position;
+        return turn is { } next && (goal - aim).IsShorter(Arrival) && ((next - place) with { Y = 0 }).IsLonger(Arrival)
+            && !wayRound.IsBlocked(place, next) && wayRound.IsBlocked(place, goal);
     }
 
     /// <summary>
@@ -142,9 +161,18 @@ public sealed class QuestRegion : Component
         var place = player.movement.Position;
         bool wasGoingRound = isGoingRound;
         isGoingRound = false;
-        if (!wayRound.IsBlocked(place, goal) || !wayRound.Find(place, goal)) { return null; }
+        if (!wayRound.IsBlocked(place, goal)) { return null; }
+        bool isAboveIt = place.Y > goal.Y + Height && (goal - place).IsShorter(RoofHeight);
+        if (!wayRound.Find(place, goal))
+        {
+            if (!isAboveIt || wayRound.FindWayDown(place, goal, player.movement.Forward, last: null) is not { } edge) { return null; }
+            isGoingRound = true;
+            // Whoever has nearly got there is to swim on until it is off the roof.
+            return edge + ((edge - place).Normalized() * Arrival);
+        }
         // Whoever looks into a cave has no wall close by, and yet the way does not lead there.
         isGoingRound = wayRound.Path.Length > Vector3.Distance(place, goal) * (wasGoingRound ? RestOfDetour : Detour);
+        if (isAboveIt) { return wayRound.FindLowBend(place, goal); }
         return isGoingRound || IsInCave(place) || IsBeforeWall(place, goal) ? wayRound.FindBend(place) : null;
     }
 

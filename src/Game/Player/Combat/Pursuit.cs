@@ -56,10 +56,6 @@ public sealed class Pursuit(
     /// <summary>Seconds for which the player has to mean another before that becomes its opponent.</summary>
     private const float resolve = 0.3f;
 
-    /// <summary>Metres from one place to the next at which it looks for a way down from a roof, and how many of them.</summary>
-    private const float roofStep = 7;
-    private const int roofSteps = 3;
-
     private readonly WayRound wayRound = new(movementConfig.colliderLayerMask) { Step = 1.5f };
     private readonly Timer looking = new(0.2f, Timer.StartState.Expired);
     private float pressStart;
@@ -216,30 +212,8 @@ public sealed class Pursuit(
     {
         var goal = target.movement.Position;
         if (!Cover.IsBetween(player.PlayerModel.movement, target.movement, movementConfig.colliderLayerMask)) { return null; }
-        if (!wayRound.Find(Place, goal)) { return FindWayDown(goal); }
-        // From high up the way would lead back over the rock.
-        var low = Place with { Y = MathF.Min(Place.Y, goal.Y + sameHeight) };
-        if (wayRound.IsBlocked(Place, low)) { return wayRound.FindBend(Place); }
-        var place = wayRound.FindBend(low);
-        return wayRound.IsBlocked(Place, place) ? low : place;
-    }
-
-    /// <summary>From above a cave no way leads into it: first one has to get off its roof.</summary>
-    private Vector3? FindWayDown(Vector3 goal)
-    {
-        if (bend is { } same && (same - Place).IsLonger(brakingDistance) && LeadsIn(same)) { return same; }
-        var ahead = (goal - Place) with { Y = 0 };
-        ahead = ahead.IsLonger(1) ? ahead.Normalized() : Movement.Forward;
-        for (int i = 0; i < roofSteps * 8; i++)
-        {
-            // Ahead at first, then to both sides by turns, then farther off.
-            int side = i % 8;
-            var place = Place + (ahead.Rotate((side % 2 == 0 ? 22.5f : -22.5f) * (side + (side % 2)), Vector3.UnitY) * roofStep * (1 + (i / 8)));
-            if (LeadsIn(place)) { return place; }
-        }
-        return null;
-
-        bool LeadsIn(Vector3 place) => !wayRound.IsBlocked(Place, place) && wayRound.Find(place, goal);
+        if (!wayRound.Find(Place, goal)) { return wayRound.FindWayDown(Place, goal, Movement.Forward, bend); }
+        return wayRound.FindLowBend(Place, goal);
     }
 
     /// <summary>From its mouth to the other's skin, metres.</summary>
