@@ -54,8 +54,9 @@ public class WolfBiteTests : WorldTest
     /// <param name="isHareLeft">It turns to the other.</param>
     [Theory]
     [InlineData(18, false)]
+    [InlineData(14, true)]
     [InlineData(-3, true)]
-    public void Only_who_is_nearer_than_its_prey_keeps_it_from_that(float distance, bool isHareLeft)
+    public void Only_who_is_about_as_near_as_its_prey_keeps_it_from_that(float distance, bool isHareLeft)
     {
         var hare = Meet("Hare");
         hare.Transform.Position = new Vector3(0, 0, 12);

@@ -14,10 +14,10 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
 
     public DamageTaker_Legacy? Current { get; private set; }
 
-    /// <summary>Somebody attacks who is nearer than the easy prey that it has set out for.</summary>
+    /// <summary>Somebody attacks who is about as near as the easy prey that it has set out for.</summary>
     public bool ComesBefore(DamageTaker_Legacy prey) =>
-        Current is { } attacker && dealer.IsFightingNear(attacker) && IsPreyBeside(prey, attacker)
-        && dealer.DamageTakerToInfo[attacker].SqrDistance < dealer.DamageTakerToInfo[prey].SqrDistance;
+        (Current ?? FindDanger()?.DamageTaker) is { } attacker && dealer.IsFightingNear(attacker) && IsPreyBeside(prey, attacker)
+        && DistanceOf(attacker) < DistanceOf(prey) + PlayerDamageDealer_Legacy.LastStride;
 
     private Vector2 Push => player.InputHandler.attackCommand.Steering;
 
@@ -63,6 +63,8 @@ public sealed class PlayerRival(PlayerDamageDealer_Legacy dealer, Player_Legacy 
     /// <summary>Nobody leaves one that bites back for a hare.</summary>
     private bool IsPreyBeside(DamageTaker_Legacy? target, DamageTaker_Legacy attacker) =>
         target is not null && dealer.DamageTakerToInfo[target].NPC.IsPrey && !dealer.DamageTakerToInfo[attacker].NPC.IsPrey;
+
+    private float DistanceOf(DamageTaker_Legacy target) => MathF.Sqrt(dealer.DamageTakerToInfo[target].SqrDistance);
 
     private bool IsGoingTo(DamageTaker_Legacy target) => dealer.DamageTakerToInfo[target].InStartAttackSector && Push != Vector2.Zero;
 
