@@ -76,10 +76,10 @@ public class SkinTalentTests : WorldTest
         Start("Leopardshark");
         player.combat.AttackTarget = enemy.Health;
         Assert.False(IsCriticalForSure);
-        enemy.Health.CurHealth = 10.1f;
+        enemy.Health.CurHealth = 20.1f;
         Frames(1);
         Assert.False(IsCriticalForSure);
-        enemy.Health.CurHealth = 10;
+        enemy.Health.CurHealth = 20;
         Frames(1);
         Assert.True(IsCriticalForSure);
         player.combat.AttackTarget = null;
@@ -87,7 +87,7 @@ public class SkinTalentTests : WorldTest
     }
 
     [Fact]
-    public void Sailfish_begins_every_fight_with_a_critical_hit()
+    public void Sailfish_begins_every_fight_with_two_critical_hits()
     {
         Start("Sailfish");
         for (int fight = 0; fight < 2; fight++)
@@ -95,8 +95,11 @@ public class SkinTalentTests : WorldTest
             Assert.False(IsCriticalForSure);
             SetFighting(true);
             Hit(DamageType.Critical | DamageType.Stealth);
-            Assert.True(IsCriticalForSure);
-            Hit(DamageType.Critical);
+            for (int i = 0; i < 2; i++)
+            {
+                Assert.True(IsCriticalForSure);
+                Hit(DamageType.Critical);
+            }
             Assert.False(IsCriticalForSure);
             SetFighting(false);
         }

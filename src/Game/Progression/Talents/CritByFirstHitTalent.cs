@@ -1,9 +1,11 @@
-/// <summary>In every fight the player's hits are critical until the first such hit has landed.</summary>
+/// <summary>In every fight the player's hits are critical until the first such hit, or the first few, have landed.</summary>
 public sealed class CritByFirstHitTalent : Talent
 {
+    public int hits = 1;
+
     private PlayerCombatModel combat = null!;
     private PlayerCombatConfig combatConfig = null!;
-    private bool isFirstCritInflicted;
+    private int landed;
 
     public void Construct(PlayerModel playerModel, PlayerCombatConfig combatConfig)
     {
@@ -27,17 +29,17 @@ public sealed class CritByFirstHitTalent : Talent
 
     private void OnIsInCombatStateChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
-        isFirstCritInflicted = false;
+        landed = 0;
         UpdateCritChance();
     }
 
     /// <summary>A hit from stealth comes before the fight and does not count.</summary>
     private void OnHitInflicted(object? sender, DamageDealerModel.HitOccurredArgs args)
     {
-        isFirstCritInflicted |= (args.damageInfo.damageTypeFlags & (DamageType.Critical | DamageType.Stealth)) == DamageType.Critical;
+        if ((args.damageInfo.damageTypeFlags & (DamageType.Critical | DamageType.Stealth)) == DamageType.Critical) { landed++; }
         UpdateCritChance();
     }
 
     private void UpdateCritChance() =>
-        MakeCertain(combatConfig.critChance, IsAcquired && combat.IsInCombat && !isFirstCritInflicted);
+        MakeCertain(combatConfig.critChance, IsAcquired && combat.IsInCombat && landed < hits);
 }

@@ -1,6 +1,9 @@
 /// <summary>Whoever the player hits unnoticed is stunned.</summary>
 public sealed class StealthStunTalent : Talent
 {
+    /// <summary>Times as long as the player's other stuns.</summary>
+    public float length = 1;
+
     private DamageDealerModel damageDealer = null!;
 
     public void Construct(PlayerModel playerModel) => damageDealer = playerModel.combat.damageDealer;
@@ -13,6 +16,6 @@ public sealed class StealthStunTalent : Talent
     {
         if (!IsAcquired || (args.damageInfo.damageTypeFlags & DamageType.Stealth) == 0) { return; }
         if (args.damageInfo.damageTaker is not { } target || PlayerSpawner.Player.OrNull()?.Find<PlayerStunController>() is not { } stuns) { return; }
-        stuns.InflictStun(target, StunModel.StunType.Standard, stuns.StunDuration);
+        stuns.InflictStun(target, StunModel.StunType.Standard, stuns.StunDuration * length);
     }
 }
