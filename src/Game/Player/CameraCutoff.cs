@@ -101,7 +101,7 @@ public sealed class CameraCutoff
         bool isAside = open is >= -farthestAside and <= farthestAside;
         // Without a rock in its way it only turns there: both fighters would leave the middle of the picture.
         bool isHeld = open != preferred || FindFreeWay(start, way, length, EyeRadius) < room;
-        aside += ((isAside && isHeld ? TurnToOpen : 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
+        aside += ((isAside && isHeld ? fight.LimitAside(TurnToOpen) : 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
         float least = MathF.Max(leastReach, (isAside ? nearestInOpen : LeastReach) + fight.Retreat);
         way = way.Rotate(aside, Vector3.UnitY);
         float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);

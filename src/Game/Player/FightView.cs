@@ -85,6 +85,9 @@ public sealed class FightView
     /// <summary>From where the camera usually is to where it sees both, to the right and back.</summary>
     private Vector2 step;
 
+    /// <summary>So many degrees to the right of the middle of the picture the body is for that.</summary>
+    private float bodyAside;
+
     /// <summary>It was close to its opponent, and is not away from it yet.</summary>
     private bool isAtGrips;
 
@@ -184,9 +187,13 @@ public sealed class FightView
         }
         rest *= MathF.Min(fastestStep / stepRate / MathF.Max(rest.Length(), 0.01f), 1);
         step += rest * (1 - MathF.Exp(-stepRate * deltaTime));
+        bodyAside = -MathF.Atan2(step.X, usual + Retreat) * Angles.ToDegrees;
         isHeld = Distance < (usual + Retreat) * 0.8f;
         return (right * step.X) - (ahead * step.Y);
     }
+
+    /// <summary>How far round the body the camera may go without turning, of so many degrees to the right: the body stays in the picture.</summary>
+    public float LimitAside(float angle) => Math.Clamp(angle, MathF.Min(-edgeOfFight - bodyAside, 0), MathF.Max(edgeOfFight - bodyAside, 0));
 
     /// <summary>By how many degrees to look down for both to be clear of what stands at the upper and the lower edge.</summary>
     /// <param name="pitch">By so many it would.</param>
@@ -195,14 +202,18 @@ public sealed class FightView
     /// <param name="ahead">Where the camera looks, level.</param>
     public float ShowBoth(float pitch, float bodyBelow, Vector3 way, Vector3 ahead)
     {
-        float distance = Vector3.Dot(way, ahead);
         // To look down at somebody close behind the body would show nothing but the ground.
-        if (!IsOn(way) || distance < nearest) { return pitch; }
-        float below = -MathF.Atan2(way.Y, distance) * Angles.ToDegrees;
+        if (!IsOn(way) || Vector3.Dot(way, ahead) < nearest) { return pitch; }
+        float below = AngleBelow(way, ahead);
         float room = handTimer.Expired ? clearHeight : edgeAbove;
         var (least, most) = (MathF.Max(below, bodyBelow) - room, MathF.Min(below, bodyBelow) + room);
         return least < most ? Math.Clamp(pitch, least, most) : (least + most) / 2;
     }
+
+    /// <summary>Degrees below the horizon at which a picture that is tilted, but not turned, shows something.</summary>
+    /// <param name="way">From the camera.</param>
+    /// <param name="ahead">Where the camera looks, level.</param>
+    public static float AngleBelow(Vector3 way, Vector3 ahead) => -MathF.Atan2(way.Y, Vector3.Dot(way, ahead)) * Angles.ToDegrees;
 
     /// <summary>Degrees to turn until the opponent, if there is one, is within the sector, on the side on which it is.</summary>
     /// <param name="ahead">Where the camera looks.</param>

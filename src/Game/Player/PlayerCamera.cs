@@ -17,6 +17,9 @@ public sealed class PlayerCamera : Component
     /// <summary>Degrees by which the body may sink in the picture before the camera looks down after it.</summary>
     private const float lowerPlace = 5;
 
+    /// <summary>Degrees from the middle of the picture, farther above or below which the body never is.</summary>
+    private const float farthestUpOrDown = 25;
+
     /// <summary>How quickly it looks after the body.</summary>
     private const float adaptRate = 10;
 
@@ -223,6 +226,7 @@ public sealed class PlayerCamera : Component
         float wantedTilt = MathF.Min(higher - Math.Clamp(higher, 0, lowerPlace), Math.Clamp(steepestPitch - pitch, 0, mostTilt));
         if (Body.OpponentPosition is { } opponent) { wantedTilt = Fight.ShowBoth(pitch + wantedTilt, height, opponent - place, Ahead) - pitch; }
         tilt += (wantedTilt - tilt) * Part(adaptRate, deltaTime);
+        tilt = KeepInPicture(pitch + tilt, FightView.AngleBelow(body - place, Ahead)) - pitch;
         rotation *= Angles.FromEuler(tilt, 0);
         Transform.SetPose(place, Quaternion.Slerp(Transform.Rotation, rotation, Part(RotationLerp, deltaTime)));
     }
@@ -279,6 +283,12 @@ public sealed class PlayerCamera : Component
         var body = PositionOfTarget;
         return Physics.CastRay(body, Vector3.UnitY, MathF.Max(place.Y - body.Y, 0), CeilingMask, out var ceiling) ? place with { Y = ceiling.Point.Y } : place;
     }
+
+    /// <summary>By how many degrees to look down not to lose the body, however far above or below it its opponent is.</summary>
+    /// <param name="pitch">By so many it would.</param>
+    /// <param name="below">The body is seen so many degrees below the horizon.</param>
+    private static float KeepInPicture(float pitch, float below) =>
+        Math.Clamp(Math.Clamp(pitch, below - farthestUpOrDown, below + farthestUpOrDown), -steepestPitch, steepestPitch);
 
     /// <summary>Degrees by which a place is above the body, as seen from there.</summary>
     private float HeightAngle(Vector3 place)

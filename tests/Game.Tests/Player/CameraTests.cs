@@ -220,6 +220,21 @@ public class CameraTests : SwimTest
         Assert.InRange(HeightOnScreen(Position), 0.3f, 0.7f);
     }
 
+    /// <summary>With its back to a rock it is seen from close by.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(-14)]
+    public void An_opponent_far_above_or_below_does_not_cost_the_body_its_place_in_the_picture(float above)
+    {
+        PlaceOn((_, _) => 5);
+        Movement.Teleport(new Vector3(0, 20, 0), Quaternion.Identity);
+        Camera.Cutoff.EyeRadius = 0.3f;
+        AddWall(Position + new Vector3(0, 0, -1.2f), new Vector3(40, 40, 1));
+        Body.OpponentPosition = Position + new Vector3(0, above, 4);
+        Frames(60);
+        Assert.InRange(HeightOnScreen(Position), 0.05f, 0.95f);
+    }
+
     [Fact]
     public void Whoever_backs_off_aside_does_not_lose_sight_of_its_opponent()
     {

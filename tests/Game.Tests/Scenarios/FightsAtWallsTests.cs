@@ -1,6 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 using Xunit.Abstractions;
 
 namespace Shoalkin.Game.Tests;
@@ -43,9 +44,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         {
             var place = places[next % places.Count];
             if (FindRoomAhead(place) is not { } ahead) { continue; }
-            player.Movement.Teleport(place, Angles.Look(ahead));
-            player.Graphic.UpdateTransformInstantly();
-            player.PersonCamera.Teleport();
+            GoTo(place, ahead);
             // A new level of the last fight would hold up the next enemy.
             for (int i = 0; i < 45; i++)
             {
@@ -75,6 +74,49 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         Assert.True(all > 5000 && both > all * least && steep < all * 0.5f && inRock < all * 0.12f, found);
     }
 
+    /// <summary>It darts off to all sides, rises and sinks, and pulls the view about.</summary>
+    [Fact]
+    public void Whatever_it_does_in_a_fight_the_fish_is_in_the_picture()
+    {
+        Dice.Seed(3);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var player = PlayerSpawner.Player!;
+        var random = new Random(3);
+        int all = 0, lost = 0;
+        foreach (var place in ViewInNarrowPlacesTests.FindNarrowPlaces())
+        {
+            if (FindRoomAhead(place) is not { } ahead) { continue; }
+            GoTo(place, ahead);
+            Frames(45, FrameTime);
+            LoneEnemy.Bring("Shark", place + (ahead * 5));
+            for (int frame = 0; frame < 600; frame++)
+            {
+                Life.satiety.CurSatiety = Life.satiety.maxSatiety;
+                Life.combat.damageTaker.CurHealth = Life.combat.damageTaker.MaxHealth;
+                SimplePlayer.TakeTalents();
+                if (frame % 50 == 0)
+                {
+                    Tovik.Input.MoveInput = new Vector2(random.Next(-1, 2), random.Next(-1, 2));
+                    (Tovik.Input.isAscending, Tovik.Input.isDescending) = (random.Next(2) == 0, random.Next(2) == 0);
+                }
+                if (frame % 45 == 0)
+                {
+                    Pointers.Press(0, new Vector2(640, 450));
+                    Pointers.Move(0, new Vector2(random.Next(240, 1040), random.Next(250, 650)));
+                }
+                if (frame % 45 == 3) { Pointers.Release(0, new Vector2(640, 450)); }
+                Frames(1, FrameTime);
+                all++;
+                if (!Tovik.CameraUtils.IsInPicture(player.MeshRenderer!.WorldBounds.Center)) { lost++; }
+            }
+        }
+        string found = $"The fish is out of {lost} of {all} pictures.";
+        output.WriteLine(found);
+        Assert.True(all > 10_000 && lost == 0, found);
+    }
+
     /// <summary>It backs against the rock until a blow comes, and darts off to one side then.</summary>
     [Theory]
     [InlineData(-1)]
@@ -91,9 +133,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         foreach (var place in Enumerable.Repeat(ViewInNarrowPlacesTests.FindNarrowPlaces(), 2).SelectMany(static places => places))
         {
             if (FindRoomAhead(place) is not { } ahead) { continue; }
-            player.Movement.Teleport(place, Angles.Look(ahead));
-            player.Graphic.UpdateTransformInstantly();
-            player.PersonCamera.Teleport();
+            GoTo(place, ahead);
             Frames(20, FrameTime);
             var enemy = LoneEnemy.Bring("Turtle", place + (ahead * 4));
             bool wasHit = false;
@@ -152,6 +192,14 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         static bool IsInRock(Vector3 place) =>
             !Physics.CastRay(place, Vector3.UnitY, 50, Layers.Solid, out _)
             && Physics.CastRay(place + new Vector3(0, 50, 0), -Vector3.UnitY, 49.8f, Layers.Solid, out _);
+    }
+
+    private static void GoTo(Vector3 place, Vector3 ahead)
+    {
+        var player = PlayerSpawner.Player!;
+        player.Movement.Teleport(place, Angles.Look(ahead));
+        player.Graphic.UpdateTransformInstantly();
+        player.PersonCamera.Teleport();
     }
 
     private static Vector3? FindRoomAhead(Vector3 place)
