@@ -26,4 +26,20 @@ public class StrayBiteTests : ScreenTest
         Frames(120);
         Assert.Equal([isBitten], bites);
     }
+
+    /// <summary>After its snap at the water a held key did nothing more, though somebody came by.</summary>
+    [Fact]
+    public void Held_it_leads_to_whoever_comes_into_view_later()
+    {
+        var body = PlayerSpawner.Player!;
+        int hits = 0;
+        Player.combat.damageDealer.HitInflicted += (_, _) => hits++;
+        Keys.Press(KeyCode.F);
+        Frames(120);
+        var turtle = Newcomer.Add("Turtle", body.Transform.Position + (body.Movement.Forward * 12));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(turtle.SquadModel);
+        Frames(180);
+        Keys.Release(KeyCode.F);
+        Assert.InRange(hits, 1, 9);
+    }
 }

@@ -15,7 +15,10 @@ internal sealed class StrayBite : Component
     private PlayerModel player = null!;
     private float pressedAt = float.PositiveInfinity;
 
-    private bool IsAnswered => player.satiety is { CanEat: true } or { isEating: true } || player.combat.IsInCombat || player.combat.damageDealer.curAttackDamageInfo is not null;
+    /// <summary>Other buttons take over, or it has snapped. Whoever holds the key on wants whoever comes next.</summary>
+    private bool IsAnswered =>
+        player.satiety is { CanEat: true } or { isEating: true } || player.combat.IsInCombat
+        || (player.combat.damageDealer.curAttackDamageInfo is not null && !Keys.IsHeld(KeyCode.F));
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
