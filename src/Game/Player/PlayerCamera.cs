@@ -18,7 +18,7 @@ public sealed class PlayerCamera : Component
     private const float lowerPlace = 5;
 
     /// <summary>Degrees from the middle of the picture, farther above or below which the body never is.</summary>
-    private const float farthestUpOrDown = 22;
+    private const float farthestUpOrDown = 25;
 
     /// <summary>How quickly it looks after the body.</summary>
     private const float adaptRate = 10;

@@ -232,7 +232,7 @@ public class CameraTests : SwimTest
         AddWall(Position + new Vector3(0, 0, -1.2f), new Vector3(40, 40, 1));
         Body.OpponentPosition = Position + new Vector3(0, above, 4);
         Frames(60);
-        Assert.InRange(HeightOnScreen(Position), 0.12f, 0.88f);
+        Assert.InRange(HeightOnScreen(Position), 0.05f, 0.95f);
     }
 
     [Fact]
