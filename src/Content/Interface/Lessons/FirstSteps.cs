@@ -64,6 +64,9 @@ public sealed class FirstSteps : LessonCard
     /// <summary>Nobody has felt its teeth in this fight, or since the last one.</summary>
     private bool isFirstBite = true;
 
+    /// <summary>It was told once why a bite does not count for it.</summary>
+    private SkillQuest? explainedQuest;
+
     /// <summary>The last squad that wanted to come into its fight.</summary>
     private SquadModel? joining;
 
@@ -257,7 +260,8 @@ public sealed class FirstSteps : LessonCard
     {
         bool isMissed = (isFirstBite || !player.combat.IsInCombat) && (kind & DamageType.Stealth) == 0;
         isFirstBite = false;
-        if (!isMissed || QuestSpawner.Instance?.ActiveQuest is not SkillQuest { IsInProgress: true, Wanted: SkillQuest.Deed.Ambush } quest || !quest.IsLivingPrey(npc)) { return; }
+        if (!isMissed || QuestSpawner.Instance?.ActiveQuest is not SkillQuest { IsInProgress: true, Wanted: SkillQuest.Deed.Ambush } quest || quest == explainedQuest || !quest.IsLivingPrey(npc)) { return; }
+        explainedQuest = quest;
         Renew("Hints/Noticed");
         Explain("Hints/Noticed");
     }
