@@ -72,8 +72,8 @@ public sealed class FightView
     /// <summary>Nobody strikes from farther behind, metres.</summary>
     private const float outOfReach = 10;
 
-    /// <summary>So far one keeps an eye on whom one has fought at close quarters, metres: after a leap past it one comes back.</summary>
-    private const float farewell = 14;
+    /// <summary>So far one keeps an eye on whom one has fought at close quarters, metres: after a leap past it one comes back within so many seconds.</summary>
+    private const float farewell = 14, comeback = 3.5f;
 
     /// <summary>How quickly the camera makes room for an opponent and comes back, and the most in a second, metres.</summary>
     private const float stepRate = 6, fastestStep = 9;
@@ -88,8 +88,8 @@ public sealed class FightView
     /// <summary>So many degrees to the right of the middle of the picture the body is for that.</summary>
     private float bodyAside;
 
-    /// <summary>It was close to its opponent, and is not away from it yet.</summary>
-    private bool isAtGrips;
+    /// <summary>Runs from when it was last close to its opponent.</summary>
+    private readonly Timer gripTimer = new(comeback, Timer.StartState.Expired);
 
     /// <summary>Rocks keep the camera nearer to the body than it would like to be.</summary>
     private bool isHeld;
@@ -133,7 +133,7 @@ public sealed class FightView
     public static bool IsOn(Vector3? way) => way is { } found && found.IsShorter(farthest);
 
     /// <summary>It makes room for whoever is nearer than this, metres.</summary>
-    private float Reach => isAtGrips ? farewell : outOfReach;
+    private float Reach => gripTimer.Expired ? outOfReach : farewell;
 
     /// <summary>Degrees by which the camera turns in this frame, to the right.</summary>
     /// <param name="ahead">Where the camera looks.</param>
@@ -179,7 +179,8 @@ public sealed class FightView
     {
         var right = ahead.Rotate(90, Vector3.UnitY);
         var rest = -step;
-        isAtGrips = way is { } there && there.IsShorter(isAtGrips ? farewell : hidingDistance);
+        gripTimer.Tick(deltaTime);
+        if (way is { } gap && gap.IsShorter(hidingDistance)) { gripTimer.Restart(); }
         if (IsOn(way))
         {
             var opponent = new Vector2(Vector3.Dot(way!.Value, right), Vector3.Dot(way.Value, ahead));

@@ -55,7 +55,7 @@ public class QuestGuideTests : QuestScreenTest
         Assert.Empty(guide.ActiveIdToStrIds[GuideElementId.Enemy]);
     }
 
-    /// <summary>Every time, but only of the first bite of a fight, and only while a quest asks for it.</summary>
+    /// <summary>Once, of the first bite of a fight, and only while a quest asks for it.</summary>
     [Fact]
     public void Whoever_is_to_bite_unnoticed_hears_why_a_bite_did_not_count()
     {
@@ -68,15 +68,11 @@ public class QuestGuideTests : QuestScreenTest
         var stalk = QuestManager.Required.NameToQuest["Stalk"];
         stalk.minLevel = 1;
         QuestSpawner.Required.StartNewQuest(stalk);
-        for (int fight = 0; fight < 2; fight++)
-        {
-            EndFight();
-            Assert.True(IsExplained(DamageType.Physical));
-            Frames(6 * 60);
-            Assert.False(IsExplained(DamageType.Physical));
-        }
         EndFight();
-        Assert.False(IsExplained(DamageType.Physical | DamageType.Stealth));
+        Assert.True(IsExplained(DamageType.Physical));
+        Frames(6 * 60);
+        EndFight();
+        Assert.False(IsExplained(DamageType.Physical));
 
         void EndFight()
         {

@@ -33,7 +33,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>For how long the key to bite was held, seconds.</summary>
     private float attackPress;
     private bool hadQuarry;
-    private bool wasFighting;
+    private bool wasInCombat, wasInDanger;
 
     /// <summary>The fight is over for which the key went down: whoever still holds it does not mean the next hare.</summary>
     private bool isSated;
@@ -136,9 +136,9 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>Comes in each frame in which the key is held.</summary>
     private void OnAttackPressed()
     {
-        bool isFighting = player.DamageDealer.IsInCombat;
-        isSated = IsAttackHeld && !isFighting && (isSated || wasFighting);
-        wasFighting = isFighting;
+        var (isInCombat, isInDanger) = (player.DamageDealer.IsInCombat, player.DamageDealer.IsInDanger);
+        isSated = IsAttackHeld && !isInDanger && (isSated || wasInDanger || (wasInCombat && !isInCombat));
+        (wasInCombat, wasInDanger) = (isInCombat, isInDanger);
         if (isSated)
         {
             lastAttackFrame = Time.Frame;

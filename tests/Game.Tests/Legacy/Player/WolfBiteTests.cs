@@ -470,25 +470,29 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(runsOn, (goat.Transform.Position - Wolf.Transform.Position).IsShorter(4));
     }
 
-    [Fact]
-    public void A_key_held_beyond_the_end_of_a_fight_leads_to_nobody_else()
+    /// <param name="isFighting">The hares of a boar's squad are left.</param>
+    [Theory]
+    [InlineData("Goat", false)]
+    [InlineData("Hare", true)]
+    public void A_key_held_beyond_the_end_of_a_fight_leads_to_nobody_else(string kind, bool isFighting)
     {
         var foe = Meet("Boar");
         BeginFight(foe);
         foe.Transform.Position = new Vector3(0, 0, 2);
-        var goat = Add("Goat", new Vector3(0, 0, 7));
+        var other = Add(kind, new Vector3(0, 0, 7));
+        if (isFighting) { BeginFight(other); }
         Frames(2);
         Keys.Press(KeyCode.F);
         Frames(60);
         foe.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10000, Wolf.DamageDealer);
         EnemySpawner_Legacy.Required.SpawnedSquads.Remove(foe.Squad!);
         Frames(180);
-        Assert.False(Wolf.DamageDealer.IsInCombat);
-        Assert.Equal(goat.DamageTaker.MaxHealth, goat.DamageTaker.CurHealth);
+        Assert.Equal(isFighting, Wolf.DamageDealer.IsInCombat);
+        Assert.Equal(other.DamageTaker.MaxHealth, other.DamageTaker.CurHealth);
         Keys.Release(KeyCode.F);
         Frames(5);
         Press(KeyCode.F, 180);
-        Assert.True(goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth);
+        Assert.True(other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
     }
 
     [Fact]

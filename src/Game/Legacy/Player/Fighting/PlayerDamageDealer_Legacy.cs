@@ -113,6 +113,19 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     public bool HasAttackTarget => AttackTarget.Exists();
 
+    /// <summary>Somebody near fights it or its pack who is no mere prey.</summary>
+    public bool IsInDanger
+    {
+        get
+        {
+            foreach (var info in TargetInfos)
+            {
+                if (IsFighting(info) && IsDanger(info)) { return true; }
+            }
+            return false;
+        }
+    }
+
     /// <summary>Its last hit surprised its target.</summary>
     public bool WasStealthHit { get; private set; }
 
@@ -408,9 +421,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     {
         bool isDanger = IsDanger(one);
         return isDanger == IsDanger(other) ? one.Remoteness < other.Remoteness : isDanger;
-
-        static bool IsDanger(TargetInfo info) => !info.NPC.IsPrey && info.SqrDistance < charge * charge;
     }
+
+    private static bool IsDanger(TargetInfo info) => !info.NPC.IsPrey && info.SqrDistance < charge * charge;
 
     private static bool IsLeftBehind(TargetInfo info) => info.NPC.DamageDealer.IsHarmless && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
 
