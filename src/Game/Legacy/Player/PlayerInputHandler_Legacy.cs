@@ -139,7 +139,8 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         var (isInCombat, isInDanger) = (player.DamageDealer.IsInCombat, player.DamageDealer.IsInDanger);
         isSated = IsAttackHeld && !isInDanger && (isSated || wasInDanger || (wasInCombat && !isInCombat));
         (wasInCombat, wasInDanger) = (isInCombat, isInDanger);
-        if (isSated)
+        // Hares that nip at it are bitten all the same.
+        if (isSated && !(isInCombat && player.DamageDealer.HasAttackTarget))
         {
             lastAttackFrame = Time.Frame;
             return;
