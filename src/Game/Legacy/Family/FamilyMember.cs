@@ -24,7 +24,8 @@ public sealed class FamilyMember : Component, IEater, IShadowOwner
 
     public VFXEffect? AttackSfx { get; init; }
 
-    public FamilyManager_Legacy.FamilyMemberData SaveData => FamilySpawner_Legacy.Required.FamilyMemberToSaveData[this];
+    /// <summary>It keeps it until the last frame in the world is over, though it may have left the family in it.</summary>
+    public FamilyManager_Legacy.FamilyMemberData SaveData => field ??= FamilySpawner_Legacy.Required.FamilyMemberToSaveData[this];
 
     public FamilyMemberScheme_Legacy Scheme => SaveData.Scheme;
 

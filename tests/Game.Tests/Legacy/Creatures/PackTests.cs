@@ -158,6 +158,19 @@ public class PackTests : WorldTest
         Assert.Equal(1, shown);
     }
 
+    /// <summary>The old pack is there until the frame is over, and hears how the new cub learns.</summary>
+    [Fact]
+    public void Another_pack_comes_from_the_cloud_while_a_cub_learns()
+    {
+        Start();
+        Frames(60 * 4);
+        PlayerManager_Legacy.Required.AddExperience(1, allowBonusExperience: false, PlayerManager_Legacy.ExperienceOrigin.Other);
+        var old = Child;
+        OlderEvents.Raise<SaveManager_Legacy>("LoadEnded", null, new SaveManager_Legacy.LoadEndedArgs(SaveManager_Legacy.StorageType.Cloud, success: true));
+        Frames(1);
+        Assert.NotEqual(old, Child);
+    }
+
     [Fact]
     public void An_effect_is_seen_on_cubs_too_and_stays_while_they_grow_up()
     {
