@@ -30,8 +30,12 @@ public class LifeInTheForestTests : WorldTest
         Assert.True(label.IsActiveAndEnabled);
         Assert.InRange(label.Alpha, 0.7f, 1);
         Assert.EndsWith($" {EnemySpawner_Legacy.Required.BossUnlockLevel}", label.FindInChildren<Label>()!.Text);
-        // Nor can it slip in at a corner.
+        // Nor is it sent there, or can slip in at a corner.
         var land = BossZone.Required.FindInChildren<BoxCollider>()!;
+        for (float x = -0.45f; x < 0.5f; x += 0.1f)
+        {
+            for (float z = -0.45f; z < 0.5f; z += 0.1f) { Assert.False(Quest_Legacy.IsOpen(land.Transform.ToWorld(land.Size * new Vector3(x, 0, z)))); }
+        }
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
         {
             var corner = land.Transform.ToWorld(new Vector3(x * land.Size.X / 2, 0, z * land.Size.Z / 2));

@@ -10,7 +10,8 @@ public sealed class BossZone : Singleton<BossZone>
 
     public bool IsPlayerInside => PlayerSpawner_Legacy.Player.OrNull()?.Trigger is { } trigger && CollidersInside.Contains(trigger);
 
-    public bool Contains(Vector3 place) => triggers.Exists(trigger => trigger.Find<Collider>() is { } land && land.ClosestPoint(place) == place);
+    /// <remarks>The land lies at an angle, so a place within it comes back a hair aside.</remarks>
+    public bool Contains(Vector3 place) => triggers.Exists(trigger => trigger.Find<Collider>() is { } land && (land.ClosestPoint(place) - place).IsShorter(0.01f));
 
     protected override void OnSingletonInitialize()
     {
