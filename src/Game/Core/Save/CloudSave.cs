@@ -17,7 +17,8 @@ public sealed class CloudSave(SaveStore store)
     private static IGameServices Services => SocialPlatformManager.Required.Services;
 
     /// <summary>Saves here when no player is signed in.</summary>
-    public async Task Save(Action? endCallback, bool withoutGamePause)
+    /// <param name="isWish">The player asks for it. Otherwise a game that has been played for longer, on another device, stays.</param>
+    public async Task Save(Action? endCallback, bool withoutGamePause, bool isWish)
     {
         if (!store.CanSave)
         {
@@ -33,7 +34,7 @@ public sealed class CloudSave(SaveStore store)
             return;
         }
 
-        await Save(SaveStorage.Cloud, Upload, endCallback);
+        await Save(SaveStorage.Cloud, () => Upload(isWish), endCallback);
     }
 
     /// <summary>Looks like a save of two seconds, for whoever works on what the player sees meanwhile.</summary>
@@ -84,11 +85,17 @@ public sealed class CloudSave(SaveStore store)
         store.Report($"Save to {storage} ended");
     }
 
-    private async Task<bool> Upload()
+    private async Task<bool> Upload(bool isWish)
     {
         var (status, save) = await Services.OpenSave(Name);
         if (save is not null)
         {
+            if (!isWish && await IsFurther(save))
+            {
+                store.SetLastCloudSave();
+                store.Report("Save to cloud failed. Reason: The game there has been played for longer");
+                return false;
+            }
             status = await save.Write(store.GetBinaryDataForSave());
             // After a failure too: the next attempt waits its time.
             store.SetLastCloudSave();
@@ -96,6 +103,12 @@ public sealed class CloudSave(SaveStore store)
         bool isSaved = status == GameServiceStatus.Success;
         store.Report(isSaved ? "Saved to cloud success" : $"Error {status}. Saving game to cloud: ");
         return isSaved;
+    }
+
+    private async Task<bool> IsFurther(ICloudSave save)
+    {
+        var (_, content) = await save.Read();
+        return content.Length > 0 && store.ConvertData(content) is { } data && SavedManagers.GameTimeOf(data) > store.GameTime;
     }
 
     private async Task<bool> Download()

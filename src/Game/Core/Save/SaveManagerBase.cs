@@ -76,9 +76,10 @@ public abstract class SaveManagerBase<T> : ManagerSingleton<T>, ISaveFront where
     public void ClearSave(Action? endCallback = null) => Store.ClearSave(endCallback);
 
     /// <summary>Saves here when no player is signed in.</summary>
-    public void SaveToCloud(Action? endCallback, bool withoutGamePause)
+    /// <param name="isWish">The player asks for it, whatever is there.</param>
+    public void SaveToCloud(Action? endCallback, bool withoutGamePause, bool isWish = false)
     {
-        if (SceneObject.IsActive) { Store.Cloud.Save(endCallback, withoutGamePause).Forget(); }
+        if (SceneObject.IsActive) { Store.Cloud.Save(endCallback, withoutGamePause, isWish).Forget(); }
         else { endCallback?.Invoke(); }
     }
 

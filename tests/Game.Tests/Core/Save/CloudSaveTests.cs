@@ -130,6 +130,23 @@ public class CloudSaveTests : SavedGameTest
         Assert.False(manager.IsTimeToCloudSave());
     }
 
+    /// <summary>Whoever begins on a new device may not think of loading at once.</summary>
+    [Fact]
+    public void A_longer_game_in_the_cloud_is_saved_over_only_when_the_player_asks_for_it()
+    {
+        string file = Path.Combine(AddCloud(), "SaveData");
+        Start();
+        Frames(20);
+        SaveManager.Required.SaveToCloud(null, withoutGamePause: true);
+        byte[] longer = File.ReadAllBytes(file);
+
+        Restart();
+        SaveManager.Required.SaveToCloud(null, withoutGamePause: true);
+        Assert.Equal(longer, File.ReadAllBytes(file));
+        SaveManager.Required.SaveToCloud(null, withoutGamePause: false, isWish: true);
+        Assert.NotEqual(longer, File.ReadAllBytes(file));
+    }
+
     private void Listen()
     {
         SaveManager.SaveEnded += (_, args) => heard.Add($"saved {args.storageType}");

@@ -15,7 +15,7 @@ public sealed class CloudSaveButton : SignStateButton
 
     public void SaveToCloud()
     {
-        if (CloudSave.IsReady && !SaveManager_Legacy.Required.IsSaving) { SaveManager_Legacy.Required.SaveToCloud(null, withoutGamePause: false); }
+        if (CloudSave.IsReady && !SaveManager_Legacy.Required.IsSaving) { SaveManager_Legacy.Required.SaveToCloud(null, withoutGamePause: false, isWish: true); }
     }
 
     protected override void OnUpdate() => UpdateButtonState();
