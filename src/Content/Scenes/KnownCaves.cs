@@ -55,7 +55,6 @@ internal sealed class KnownCaves : Component
     protected override void OnUpdate()
     {
         if (Player is not { } player) { return; }
-        if (Enemies is { InitialSpawnCompleted: true } && Enemies.Level != levelOfGuards) { BringGuards(Enemies); }
         foreach (var cave in caves)
         {
             // Until then nobody finds its hoard, nor wakes there.
@@ -66,6 +65,8 @@ internal sealed class KnownCaves : Component
             if (isNew && Names.Count > 0) { ShowHoard(cave.Transform.Position); }
             Names.Add(cave.Name);
         }
+        // Last, so that none comes where somebody wakes whose known caves were lost.
+        if (Enemies is { InitialSpawnCompleted: true } && Enemies.Level != levelOfGuards) { BringGuards(Enemies); }
     }
 
     /// <summary>One into each cave that the player has yet to find. Those that it has not met make way for its next match.</summary>

@@ -157,6 +157,21 @@ public class LifeInTheReefTests : WorldTest
         static IEnumerable<SquadModel> Guards() => Model.npcSystem.Squads.Where(static squad => squad.post is not null).OrderBy(static squad => squad.post!.Value.Place.X);
     }
 
+    /// <summary>Games were saved before there were guards, and of a damaged one the level may be all that is left.</summary>
+    [Fact]
+    public void Whoever_comes_without_its_known_caves_does_not_wake_in_the_mouth_of_a_guard()
+    {
+        Start(seed: 1);
+        Player.progress.level = 12;
+        PlayerManager.Required.knownCaves.Clear();
+        SaveManager.Required.SaveToLocal();
+        EndProgram();
+        Start(seed: 1);
+        float nearest = Model.npcSystem.Squads.Where(static squad => squad.post is not null)
+            .Select(static squad => Vector3.Distance(squad.post!.Value.Place, Player.movement.Position)).Min();
+        Assert.InRange(nearest, 20, 500);
+    }
+
     [Fact]
     public void A_guard_goes_back_into_its_cave()
     {
