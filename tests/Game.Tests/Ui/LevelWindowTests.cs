@@ -77,6 +77,18 @@ public class LevelWindowTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_has_learned_everything_is_not_told_to_hold_still_for_more()
+    {
+        foreach (var talent in Talents.Talents)
+        {
+            while (talent.CurLevel < talent.MaxLevel) { talent.LevelUp(Talent.LevelUpCause.Other); }
+        }
+        GainLevels(1);
+        Press(KeyCode.W, 400, after: 0);
+        Assert.False(Window.IsWaiting);
+    }
+
+    [Fact]
     public void Whoever_bites_is_not_interrupted_and_takes_nothing_before_it_was_seen()
     {
         GainLevels(2);

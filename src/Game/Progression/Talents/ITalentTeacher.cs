@@ -6,6 +6,9 @@ public interface ITalentTeacher
 
     bool NeedToChooseTalent { get; }
 
+    /// <summary>There is nothing left to offer.</summary>
+    bool AreAllTalentsLearned { get; }
+
     /// <summary>The level that the next offer is for, which may be below the player's.</summary>
     int OfferedLevel { get; }
 

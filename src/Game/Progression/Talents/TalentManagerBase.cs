@@ -61,7 +61,17 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
     /// <summary>The player has reached levels for which no talent was chosen yet.</summary>
     public bool NeedToChooseTalent => lastTalentChooseLevel < PlayerLevel;
 
-    public bool AreAllTalentsLearned => Talents.TrueForAll(talent => talent.CurLevel >= talent.MaxLevel || !IsOffered(talent));
+    public bool AreAllTalentsLearned
+    {
+        get
+        {
+            foreach (var talent in Talents)
+            {
+                if (talent.CurLevel < talent.MaxLevel && IsOffered(talent)) { return false; }
+            }
+            return true;
+        }
+    }
 
     public float CurMightFromTalents
     {

@@ -108,7 +108,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     private void CheckOffer()
     {
         IsWaiting = false;
-        if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent || Teacher.IsInDanger)
+        if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent || Teacher.AreAllTalentsLearned || Teacher.IsInDanger)
         {
             secondsAtRest = 0;
             return;
