@@ -73,6 +73,26 @@ public class LifeInTheForestTests : WorldTest
         }
     }
 
+    /// <summary>It takes a minute to get home, and whoever has won goes straight to its chest.</summary>
+    [Fact]
+    public void What_a_boss_has_guarded_is_of_the_best_as_soon_as_it_is_beaten()
+    {
+        Enter(seed: 1);
+        PlayerManager_Legacy.Required.level = EnemySpawner_Legacy.Required.BossUnlockLevel;
+        PlayerManager_Legacy.Required.deadpool = true;
+        var land = BossZone.Required.Transform;
+        Wolf.Movement.TeleportAndGround(land.Position + Vector3.Transform(new Vector3(0, 6, 12), land.Rotation), Quaternion.Identity);
+        Assert.True(Wilds.Until(static () => EnemySpawner_Legacy.Required.BossSquad is { IsInCombat: true }));
+        Wilds.Hit(EnemySpawner_Legacy.Required.Boss!, 1e6f);
+        var chest = ChestSpawner.Required.SpawnDatas.First(static chest => BossZone.Required.Contains(chest.spawnPosition));
+        Wolf.Movement.TeleportAndGround(chest.spawnPosition + new Vector3(0.8f, 2, 0.8f), Quaternion.Identity);
+        Wilds.Run(0.2f);
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 1, ResourceOrigin.Other);
+        Quality? quality = null;
+        Wolf.ChestController.OpenChest(withKey: true, (reward, _) => quality = reward?.quality);
+        Assert.Equal((Quality.Hero, true), (quality, EnemySpawner_Legacy.Required.IsBossSpawned));
+    }
+
     [Theory, Seeds(2)]
     public void A_beaten_boss_goes_into_its_den_before_the_eyes_of_the_wolf(int seed)
     {

@@ -26,8 +26,11 @@ public sealed class PlayerChestController : Component
 
     private static bool HasKeys => ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Key, 1);
 
-    /// <summary>What lies in the land of a boss that is beaten is what it has guarded.</summary>
-    private bool IsHoard => BossZone.Instance is { } land && EnemySpawner_Legacy.Instance is { IsBossSpawned: false } && ChestToOpen.OrNull() is { } chest && land.Contains(chest.Transform.Position);
+    /// <summary>What lies in the land of a boss that is beaten is what it has guarded, also while it is on its way home.</summary>
+    private bool IsHoard => BossZone.Instance is { } land
+        && EnemySpawner_Legacy.Instance is { IsBossSpawned: false } or { BossSquad.IsBeaten: true }
+        && ChestToOpen.OrNull() is { } chest
+        && land.Contains(chest.Transform.Position);
 
     private static bool IsAdReady => AdsController.Required.AdLoadStates[AdsController.AdPlacement.rewarded];
 
