@@ -100,8 +100,9 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
         var other = squad.SkirmishTarget;
         if (!NoticesPlayer && other is not { CurrentStateId: not Id.Disappear, NoticesPlayer: true }) { return true; }
         if (senses.CombatExitTimer.Expired || other is { HasLostPlayer: true }) { return true; }
-        // Whom the player helps does not leave it alone with the enemies.
+        // Whom the player helps does not leave it alone with the enemies, and goes when they do.
         if (squad.IsAlly && other is { IsInCombat: true }) { return false; }
+        if (squad.IsAlly && other is { CurrentStateId: Id.Disappear }) { return true; }
         bool hasFight = (other is { IsInSkirmish: true } || squad.HasTargetsInCombat()) && senses.IsPlayerReachable();
         if (hasFight) { patience.Restart(); }
         else { patience.Tick(Time.Delta); }

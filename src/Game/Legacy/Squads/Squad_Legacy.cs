@@ -83,7 +83,7 @@ public sealed partial class Squad_Legacy : Component
             if (EnemySpawner_Legacy.Instance is not { } enemies) { return false; }
             foreach (var squad in enemies.SpawnedSquads)
             {
-                if (squad.IsEnemy && squad.senses.IsNearPlayer && squad.AliveMembers.Exists(static member => !member.IsPrey)) { return true; }
+                if (!squad.IsFriendly && squad.senses.IsNearPlayer && squad.AliveMembers.Exists(static member => !member.IsPrey)) { return true; }
             }
             return false;
         }

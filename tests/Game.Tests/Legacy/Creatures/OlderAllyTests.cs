@@ -59,6 +59,8 @@ public class OlderAllyTests : WorldTest
         AllySpawner.CompanionLeft += (_, _) => hasLeft = true;
         timer.SetToZero();
         Assert.True(Until(() => hasLeft));
+        // Whoever goes home as a friend keeps nobody waiting.
+        Assert.False(Squad_Legacy.IsPlayerInDanger);
         Assert.True(Until(() => Enemies.SpawnDatas.Count(static one => one.isAlly) == 0, longest: 120));
         Assert.Empty(Allies.AllySpawnDatas);
     }
@@ -142,8 +144,10 @@ public class OlderAllyTests : WorldTest
         Assert.Null(quest.FindNearest(default));
     }
 
-    [Fact]
-    public void Whoever_is_driven_into_the_water_may_come_back_to_a_skirmish()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_driven_into_the_water_may_come_back_to_a_skirmish(bool comesBack)
     {
         StartWith(hungry: 0, skirmishes: 1);
         var record = Assert.Single(Allies.SkirmishAllySpawnDatas);
@@ -156,6 +160,14 @@ public class OlderAllyTests : WorldTest
         Run(5);
         Assert.True(Wolf.WaterFinder.IsSwimming);
         Assert.Equal((true, true), (ally.IsInCombat, enemies.IsInCombat));
+        if (!comesBack)
+        {
+            // Nobody stands about beside an enemy that has given up.
+            Assert.True(Until(() => enemies.CurrentStateId == SquadState_Legacy.Id.Disappear));
+            Run(0.1f);
+            Assert.Equal(SquadState_Legacy.Id.Disappear, ally.CurrentStateId);
+            return;
+        }
         bool isResolved = false;
         Squad_Legacy.SkirmishResolved += (_, _) => isResolved = true;
         foreach (var enemy in enemies.AliveMembers.ToArray()) { Hit(enemy, 1000); }
