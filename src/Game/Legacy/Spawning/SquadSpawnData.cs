@@ -78,6 +78,24 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
         return null;
     }
 
+    /// <summary>The kind of an enemy that is left of it, and of whom something is so.</summary>
+    public EnemyScheme? FindEnemy(Func<EnemyScheme, int, bool> isMeant)
+    {
+        if (spawnedObject.Exists())
+        {
+            foreach (var member in spawnedObject.AliveMembers)
+            {
+                if (member.EnemyScheme is { } kind && isMeant(kind, member.Reinforce)) { return kind; }
+            }
+            return null;
+        }
+        foreach (var member in squadMembersData)
+        {
+            if (member.enemyScheme is { } kind && isMeant(kind, member.reinforce)) { return kind; }
+        }
+        return null;
+    }
+
     /// <summary>Whoever is in the world knows itself whether it is seen. Both sides of a skirmish come and go together.</summary>
     public override bool CheckVisibility()
     {

@@ -232,19 +232,21 @@ public class WolfQuestTests : WorldTest
     public void A_lesson_shows_whom_it_can_be_done_with_and_not_the_hare_beside()
     {
         EnemyScheme hare = null!;
-        Start([new Vector3(30, 0, 0)], (enemies, _) =>
+        Start([new Vector3(30, 0, 0)], (_, _) =>
         {
-            enemies.squadCountMin = enemies.squadCountMax = new(1, 1);
             hare = OlderCreature.AddKind("Hare", EnemyRank.Simple);
             hare.healthMaxMult = 0.01f;
         });
+        var boar = EnemyManager_Legacy.Required.IdToScheme["Boar"];
+        var squad = Enemies.SpawnSquad([(hare, 0), (boar, 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
         Run(1);
-        var squad = Enemies.SpawnDatas.Single(static squad => squad.IsSimple);
-        squad.combination!.Insert(0, (hare, 0));
         var lesson = Find("Fur");
         Assert.Equal(squad.GetWorldPosition(), lesson.FindNearest(default));
         Assert.NotNull(lesson.NearestSprite);
         Assert.Equal(UIManager_Legacy.Required.GetEnemySprite("Boar"), lesson.NearestSprite);
+        // Nor does the way lead to the hare when the boar has fallen.
+        Hit(squad.spawnedObject!.AliveMembers.Find(npc => npc.EnemyScheme == boar)!, 1000);
+        Assert.NotEqual(squad.GetWorldPosition(), lesson.FindNearest(squad.GetWorldPosition()));
     }
 
     [Fact]

@@ -12,8 +12,7 @@ public abstract class HuntQuest_Legacy : Quest_Legacy
     {
         var there = FindNearest(FindPrey(), place, out var nearest);
         // Not those who only go with it.
-        var prey = (nearest as SquadSpawnData)?.combination?.Find(IsPrey).scheme;
-        NearestSprite = UIManager_Legacy.Instance?.GetEnemySprite(prey);
+        NearestSprite = UIManager_Legacy.Instance?.GetEnemySprite((nearest as SquadSpawnData)?.FindEnemy(IsPrey));
         return there;
     }
 
@@ -26,7 +25,7 @@ public abstract class HuntQuest_Legacy : Quest_Legacy
         target is NPCDamageTaker_Legacy && target.Find<NPC_Legacy>() is { EnemyScheme: { } enemy } && IsWanted(enemy);
 
     private IEnumerable<SquadSpawnData> FindPrey() =>
-        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.combination is { } members && members.Exists(IsPrey));
+        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.FindEnemy(IsPrey) is not null);
 
-    private bool IsPrey((EnemyScheme Scheme, int Reinforce) member) => IsWanted(member.Scheme) && CanBeGoal(member.Scheme, member.Reinforce);
+    private bool IsPrey(EnemyScheme enemy, int reinforce) => IsWanted(enemy) && CanBeGoal(enemy, reinforce);
 }

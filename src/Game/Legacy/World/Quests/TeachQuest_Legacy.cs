@@ -17,7 +17,7 @@ public sealed class TeachQuest_Legacy : Quest_Legacy
         if (demand == FamilyMemberDemandsController.DigDemandId) { return FindNearest(HeapSpawner.Instance?.SpawnDatas, place); }
         if (!FamilyMemberDemandsController.IsFoodDemand(demand))
         {
-            var prey = FindNearest(EnemySpawner_Legacy.Instance?.SpawnDatas.Where(squad => squad.combination is { } members && members.Exists(member => member.scheme.IsWanted(demand))), place);
+            var prey = FindNearest(EnemySpawner_Legacy.Instance?.SpawnDatas.Where(squad => squad.FindEnemy((enemy, _) => enemy.IsWanted(demand)) is not null), place);
             NearestSprite = UIManager_Legacy.Instance?.GetEnemySprite(demand);
             return prey;
         }
