@@ -107,6 +107,21 @@ public class WolfNeedsTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_drinks_before_it_is_thirsty_drinks_its_fill_as_often_as_others()
+    {
+        StartAtShore();
+        int fills = 0;
+        PlayerDrinker.Quenched += () => fills++;
+        // Every minute, for ten.
+        for (int i = 0; i < 10; i++)
+        {
+            Tovik.Input.OnDrink();
+            Frames(600, 0.1f);
+        }
+        Assert.InRange(fills, 3, 4);
+    }
+
+    [Fact]
     public void Nobody_has_to_drink_before_a_fight()
     {
         Wilds.Start([new(0, 0, 20)], static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(1, 1), new(1, 1)));

@@ -22,6 +22,9 @@ public sealed class PlayerDrinker : Component, IInitializable
     private static readonly AnimatorHash drinkEnterHash = new("DrinkEnter");
 
     private readonly List<(Collider Water, Vector3 Place, float Distance)> waters = [];
+
+    /// <summary>Runs out when it would be thirsty if it drank no sooner: whoever drinks often loses nothing by it.</summary>
+    private readonly Timer fill = new(Manager.drinkCooldown, Timer.StartState.Expired);
     private Player_Legacy player = null!;
     private PlayerIntake intake = null!;
     private Action? endDrinkingCallback;
@@ -40,7 +43,7 @@ public sealed class PlayerDrinker : Component, IInitializable
 
     public static event EventHandler? SaturatedStateChanged;
 
-    /// <summary>It was thirsty and has drunk just now, and not before the game was left.</summary>
+    /// <summary>It has drunk just now, and not before the game was left. Told once in the time in which thirst comes back.</summary>
     public static event Action? Quenched;
 
     public bool CanDrink => player is { WaterFinder: { HasDrinkWater: true, IsSwimming: false } } && (IsThirsty || SaturationTimer.TimeLeft < full * Manager.drinkCooldown);
@@ -76,6 +79,7 @@ public sealed class PlayerDrinker : Component, IInitializable
         PlayerWaterFinder.SwimStateChanged += UpdateDrinkAbility;
         if (!Manager.saveSaturation || Manager.saturationTimeLeft <= 0) { return; }
         SaturationTimer.Restart(Manager.drinkCooldown, Manager.drinkCooldown - Manager.saturationTimeLeft);
+        fill.Restart(Manager.drinkCooldown, SaturationTimer.TimePassed);
         SetSaturated(true);
     }
 
@@ -106,10 +110,11 @@ public sealed class PlayerDrinker : Component, IInitializable
     /// <summary>The thirst is gone, and takes a while to come back.</summary>
     public void Quench()
     {
-        bool wasThirsty = IsThirsty;
         SaturationTimer.Restart();
         SetSaturated(true);
-        if (wasThirsty) { Quenched?.Invoke(); }
+        if (!fill.Expired) { return; }
+        fill.Restart();
+        Quenched?.Invoke();
     }
 
     public void UpdateDrinkAbility()
@@ -122,6 +127,7 @@ public sealed class PlayerDrinker : Component, IInitializable
     protected override void OnUpdate()
     {
         if (Time.Delta == 0) { return; }
+        fill.Tick(Time.Delta);
         SaturationTimer.Tick(Time.Delta);
         Manager.saturationTimeLeft = SaturationTimer.TimeLeft;
         if (IsSaturated && SaturationTimer.Expired) { SetSaturated(false); }
