@@ -198,8 +198,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     public float speedCheatMult = 1;
 
-    private float healthCurrent = 100;
-
     public static event EventHandler<GotExperienceEventArgs>? GotExperience;
 
     /// <summary>The level was set, be it to what it was.</summary>
@@ -258,18 +256,14 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
 
     public float SleepFrequencySec => sleepFrequency * 60;
 
-    /// <summary>In points, as the player's body last told it.</summary>
+    /// <summary>In points.</summary>
     public float HealthCurrent
     {
-        get => healthCurrent;
-        set
-        {
-            healthCurrent = value;
-            healthPart = value / healthMaximum;
-        }
+        get => healthPart * healthMaximum;
+        set => healthPart = value / healthMaximum;
     }
 
-    public float CurHealthPart => healthCurrent / healthMaximum;
+    public float CurHealthPart => healthPart;
 
     public float CurHealthPerc => CurHealthPart * 100;
 
@@ -378,7 +372,6 @@ public sealed class PlayerManager_Legacy : ManagerSingleton<PlayerManager_Legacy
         {
             if (!NameToBuff.TryAdd(buff.Name, buff)) { Log.Error($"Two buffs are named {buff.Name}."); }
         }
-        HealthCurrent = healthPart * healthMaximum;
         SaveManager_Legacy.SaveStarted += OnSaveStarted;
     }
 

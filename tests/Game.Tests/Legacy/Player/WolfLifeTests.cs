@@ -58,6 +58,15 @@ public class WolfLifeTests : WorldTest
         Assert.Equal(40, Wolf.DamageTaker.CurHealth, 0.1f);
     }
 
+    /// <summary>Talents that help the wounded ask the manager.</summary>
+    [Fact]
+    public void A_new_level_makes_nobody_wounded()
+    {
+        Clearing.Start();
+        Tuning.Level++;
+        Assert.Equal((120f, 100f), (Wolf.DamageTaker.CurHealth, Tuning.CurHealthPerc));
+    }
+
     /// <summary>Whether an advertisement could be watched for a second chance.</summary>
     [Theory]
     [InlineData(true)]
