@@ -1,3 +1,4 @@
+using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
@@ -391,6 +392,25 @@ public class WolfBiteTests : WorldTest
         Frames(100);
         Assert.False(foe.DamageDealer.IsAttackingWithHit);
         Assert.True(Wolf.DamageTaker.CurHealth < Wolf.DamageTaker.MaxHealth);
+    }
+
+    /// <summary>Of poison, say.</summary>
+    [Fact]
+    public void Whoever_died_without_a_fight_can_win_the_next_one()
+    {
+        Wilds.Start([new(0, 0, 20)], static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(1, 1), new(1, 1)));
+        var causes = new List<PlayerDamageDealer_Legacy.ChangeCombatStateCause>();
+        PlayerDamageDealer_Legacy.InCombatStateChanged += (_, args) => causes.Add(args.cause);
+        Wolf.DamageTaker.Die(withAnimation: false);
+        PlayerSpawner_Legacy.Required.Respawn();
+        GameWindow_Legacy.Required.Open();
+        Wilds.Run(0.5f);
+        var boar = Wilds.Enemies.SpawnedNPCs.First(static npc => npc.Rank == EnemyRank.Simple);
+        Wilds.Go(boar.Position + (boar.Forward * 2));
+        Assert.True(Wilds.Until(static () => Wolf.DamageDealer.IsInCombat, longest: 5));
+        Wilds.Hit(boar, 1000);
+        Wilds.Run(0.1f);
+        Assert.Equal([PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight, PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight], causes);
     }
 
     [Fact]

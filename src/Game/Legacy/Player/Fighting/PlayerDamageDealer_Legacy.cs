@@ -463,7 +463,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     private void OnChangeLifeState(DamageTaker_Legacy taker, LifeState newState)
     {
         if (newState != LifeState.Dying) { return; }
-        leaveCombatByDeathProcessed = false;
+        // Whoever dies of poison between two fights has not lost the next one.
+        leaveCombatByDeathProcessed = !isInCombat;
         CancelDelayedHit();
     }
 
