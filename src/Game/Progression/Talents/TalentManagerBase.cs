@@ -133,10 +133,10 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
 
         (TTalent?, TTalent?) Combine(int level)
         {
-            var first = Find([]);
+            var first = Find([], IsUsable) ?? Find([]);
             // One of the two is to help at once, if there is one that does.
             var second = first is null || IsOfUse(first) ? null : Find([first], IsUsable(first) ? IsOfUse : IsUsable);
-            return (first, second ?? Find([first]));
+            return (first, second ?? Find([first], IsUsable) ?? Find([first]));
 
             TTalent? Find(TTalent?[] used, Predicate<TTalent>? isWanted = null) =>
                 GetTalentForLevelUp(quality, level, [.. used, .. latest], isWanted) ?? GetTalentForLevelUp(quality, level, used, isWanted);
@@ -169,7 +169,7 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
             {
                 FilterTalents(quality, playerLevel, candidates, allowExtraLevels, allowUsed, usedTalents, isWanted);
                 // The others wait until the player has what they act on, or until none of these are left.
-                if (candidates.Exists(candidate => IsUsable(candidate.Talent))) { candidates.RemoveAll(candidate => !IsUsable(candidate.Talent)); }
+                if (candidates.Exists(candidate => candidate.Weight > 0 && IsUsable(candidate.Talent))) { candidates.RemoveAll(candidate => !IsUsable(candidate.Talent)); }
                 if (candidates.Count > 0) { return candidates.Random(static candidate => candidate.Weight).Talent; }
             }
             return null;

@@ -60,6 +60,17 @@ public class OlderTalentTests : WorldTest
     }
 
     [Fact]
+    public void What_cannot_be_used_yet_brings_no_extra_levels_before_better_talents()
+    {
+        var swift = Add(new Talent_Legacy { extraCount = 1 }, "Swift");
+        Add(new CompanionTalent { requiredCompanion = new("Deer") }, "Friend");
+        var better = Add(new Talent_Legacy(), "Better", Quality.Rare);
+        manager.talentToLevel["Swift"] = 1;
+        managers.SetActive(true);
+        Assert.Same(better, manager.CombineTalents(5).Talent1);
+    }
+
+    [Fact]
     public void The_last_boss_teaches_what_nobody_can_choose()
     {
         var end = Add(new Talent_Legacy(), "End");
@@ -99,5 +110,6 @@ public class OlderTalentTests : WorldTest
         Assert.Equal(120, allies.companionTime.CurValue);
     }
 
-    private T Add<T>(T talent, string name) where T : Talent_Legacy => manager.Transform.Children[0].SceneObject.AddChild(name).Add(talent);
+    private T Add<T>(T talent, string name, Quality quality = Quality.Simple) where T : Talent_Legacy =>
+        manager.Transform.Children[(int)quality].SceneObject.AddChild(name).Add(talent);
 }
