@@ -39,6 +39,19 @@ public class OlderPanelTests : WorldTest
     }
 
     [Fact]
+    public void Minibosses_nearby_take_no_sign_from_those_afar()
+    {
+        Start([], static (_, _) => { }, side: 500);
+        PlayerManager_Legacy.Required.deadpool = true;
+        Go(new Vector3(0, 0, -100));
+        var bear = EnemyManager_Legacy.Required.Schemes.Find(static scheme => scheme.rank == EnemyRank.MiniBoss)!;
+        foreach (int z in (ReadOnlySpan<int>)[-60, -50, -40, 100, 120]) { Enemies.SpawnSquad([(bear, 0)], new Vector3(0, 0, z), null, forSkirmish: false); }
+        FamilyManager_Legacy.Required.familySaveData.Add(new() { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage, CurDemand = bear.archetypeId });
+        Run(2);
+        Assert.All(Enemies.NPCFakeGOToGuid.Keys, static miniboss => Assert.Contains(miniboss, Shown<NPCPanel_Legacy>().Select(static panel => panel.ExternalTarget!)));
+    }
+
+    [Fact]
     public void Poison_has_no_sign_from_afar()
     {
         Start([], static (_, _) => Larder.Add([]));

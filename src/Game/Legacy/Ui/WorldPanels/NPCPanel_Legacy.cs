@@ -118,7 +118,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         return GetSqrDistanceToCamera(target) > range * range;
     }
 
-    /// <summary>One of the nearest minibosses, for a child that asks for one.</summary>
+    /// <summary>One of the nearest minibosses, for a child that asks for one. Those in sight take no place from others.</summary>
     private bool IsWantedFromAfar(SceneObject target)
     {
         var minibosses = EnemySpawner_Legacy.Required.NPCFakeGOToGuid;
@@ -126,7 +126,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
         int nearer = 0;
         foreach (var other in minibosses.Keys)
         {
-            if (GetSqrDistanceToCamera(other) < GetSqrDistanceToCamera(target)) { nearer++; }
+            if (IsBeyondSight(other) && GetSqrDistanceToCamera(other) < GetSqrDistanceToCamera(target)) { nearer++; }
         }
         return nearer < GuideManager_Legacy.Required.maxRemoteMinibosses;
     }
