@@ -82,6 +82,8 @@ public class AchievementTests : SavedGameTest
 
         wallet.AddCurrency(ResourceType.Coin, 300, ResourceOrigin.Forest);
         wallet.SpendCurrency(ResourceType.Coin, 100);
+        // Where coins of quests go as well, and from which no fish pays.
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Coin, 400, ResourceOrigin.Quest);
         Check("TreasureChest", 300, () => wallet.AddCurrency(ResourceType.Coin, 50, ResourceOrigin.Quest));
         Check("Magpie", 350, () => { });
         Check("FullWardrobe", 1, () => SkinManager.Required.BuySkin(SkinManager.Required.Skins[1]));

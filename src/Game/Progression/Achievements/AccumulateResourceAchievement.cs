@@ -20,9 +20,10 @@ public sealed class AccumulateResourceAchievement : Achievement
         currency?.CurrencyAcquired -= OnCurrencyAcquired;
     }
 
-    private void Count() => CurProgress = Math.Max(
-        resourceType == ResourceType.Coin ? currency.CurCoins : 0,
-        ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(resourceType));
+    /// <summary>Coins of quests go into both purses, and only the wolf pays from the older one.</summary>
+    private void Count() => CurProgress = resourceType == ResourceType.Coin && !PlayerSpawner_Legacy.IsPlayerSpawned
+        ? currency.CurCoins
+        : ResourceManager_Legacy.Required._accumulatedResources.GetValueOrDefault(resourceType);
 
     private void OnResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args) => Count();
 
