@@ -103,6 +103,19 @@ public class WorldPanelTests : ScreenTest
 
     /// <summary>Its two rings are all the warning there is before it attacks.</summary>
     [Fact]
+    public void Nobody_is_warned_any_more_of_whom_the_player_has_outgrown()
+    {
+        Newcomer.Add("Shark", ahead, strength: 6);
+        Frames(60);
+        var sign = Panels.Single().DangerSign;
+        Assert.True(sign.IsActiveSelf);
+        PlayerManager.Required.combatConfig.maxHealth.StartValue *= 40;
+        PlayerManager.Required.combatConfig.attackPower.StartValue *= 40;
+        Frames(40);
+        Assert.False(sign.IsActiveSelf);
+    }
+
+    [Fact]
     public void The_sign_of_whoever_is_stronger_lies_below_nothing()
     {
         var shark = Newcomer.Add("Shark", ahead, reinforceLevel: 3);

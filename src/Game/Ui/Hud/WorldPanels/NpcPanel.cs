@@ -5,6 +5,10 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
 {
     private readonly List<ActorHealthPanel> healthPanels = [];
     private readonly List<DamageTextSpawner> damageTextSpawners = [];
+
+    /// <summary>Squads shrink in a fight, and the player grows.</summary>
+    private readonly Timer dangerTimer = new(interval: 0.5f, Timer.StartState.Full);
+
     private PlayerCombatModel playerCombat = null!;
     private NpcSystemModel npcSystemModel = null!;
     private NpcGraphicConfig npcGraphicConfig = null!;
@@ -101,6 +105,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
         ShowKind(npcModel.ArchetypeId);
         ShowInfo(isFighting: false);
         UpdateBarWidth(combat.damageTaker.MaxHealth);
+        ShowDanger();
         ShowMight();
     }
 
@@ -147,6 +152,10 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     {
         base.OnLateUpdate();
         WatchSign.SetActive(npcModel is not null && npcSystemModel.NpcToSquad.TryGetValue(npcModel, out var squad) && squad.isWatching);
+        dangerTimer.Tick(Time.Delta);
+        if (npcModel is null || !dangerTimer.Expired) { return; }
+        dangerTimer.Restart();
+        ShowDanger();
     }
 
     private bool IsInCombat(NpcModel npc) => npcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) && squad.IsInCombat;
@@ -163,11 +172,15 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
         else { SetGuideIds(archetypeId); }
     }
 
-    private void ShowMight()
+    private void ShowDanger()
     {
         bool isDangerous = npcSystemModel.NpcToSquad.TryGetValue(npcModel!, out var squad) && !mightManager.IsFair(squad);
         DangerSign.SetActive(isDangerous);
         WarningSign.SetActive(isDangerous && npcModel!.scheme.rank == NpcRank.Simple);
+    }
+
+    private void ShowMight()
+    {
         bool isShown = DebugManager.Required.DebugMode == DebugManager.Mode.Development;
         MightTextDebug.SceneObject.SetActive(isShown);
         if (!isShown) { return; }
