@@ -66,6 +66,10 @@ public class WorldPanelTests : ScreenTest
         Player.combat.priorityTarget = far.NpcModel.combat.damageTaker;
         Frames(1);
         Assert.Equal([near.NpcModel, far.NpcModel], Panels.Select(static panel => panel.ExternalTarget));
+        // Also on the way there.
+        (Player.combat.priorityTarget, Player.combat.chosenOpponent) = (null, far.NpcModel);
+        Frames(1);
+        Assert.Equal([near.NpcModel, far.NpcModel], Panels.Select(static panel => panel.ExternalTarget));
     }
 
     /// <summary>With its skull and its star, and beside the player's own state.</summary>
