@@ -53,7 +53,9 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     private int questPanelOpenCountInSession;
     private float curJoystickTime;
     private float curTouchTime;
-    private float prevPlayerHealthPerc;
+
+    /// <summary>Unknown until play begins: the saved game is read after managers are made.</summary>
+    private float prevPlayerHealthPerc = float.NaN;
 
     protected static GuideSystem System => GuideSystem.Required;
 
@@ -72,7 +74,6 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
 
     protected override void OnManagerInitialize()
     {
-        prevPlayerHealthPerc = PlayerHealthPerc;
         Quest.Started += OnQuestStarted;
         Quest.Skipped += OnQuestEnded;
         Quest.Completed += OnQuestEnded;

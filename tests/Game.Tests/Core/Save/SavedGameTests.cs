@@ -19,6 +19,18 @@ public class SavedGameTests : SavedGameTest
     }
 
     [Fact]
+    public void Nothing_points_at_food_for_who_begins_a_run_wounded()
+    {
+        Start();
+        var health = Model.player.combat.damageTaker;
+        health.CurHealth = health.MaxHealth * 0.3f;
+        SaveManager.Required.SaveToLocal();
+        Restart();
+        Frames(2);
+        Assert.Equal(GuideElementId.None, GuideSystem.Required.ActiveMask & GuideElementId.Eat);
+    }
+
+    [Fact]
     public void A_game_goes_on_where_it_was_left()
     {
         Start();
