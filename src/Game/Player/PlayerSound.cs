@@ -24,12 +24,10 @@ public sealed class PlayerSound : ActorSound, IInitializable
     {
         var command = player.InputHandler.CurCommand;
         var source = player.AudioSources.ContinuousAction;
-        if (command is not { IsExecuting: true })
-        {
-            if (source.IsPlaying) { source.Stop(); }
-            return;
-        }
-        if (command.Id == PlayerCommandId.Eat && command.GetExecutedTimePart() is > 0 and < 1) { PlayContinuousAction(source, EatingSounds, EatingPitch); }
+        // Nobody chews on the way to its next food.
+        bool isChewing = command is { IsExecuting: true, Id: PlayerCommandId.Eat } && command.GetExecutedTimePart() > 0;
+        if (isChewing) { PlayContinuousAction(source, EatingSounds, EatingPitch); }
+        else if (source.IsPlaying) { source.Stop(); }
     }
 
     protected override void OnDestroy() => playerModel.combat.damageDealer.AttackStarted -= OnAttackStarted;

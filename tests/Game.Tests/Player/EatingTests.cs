@@ -1,6 +1,7 @@
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 
@@ -206,6 +207,19 @@ public class EatingTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_chews_on_the_way_to_its_next_food()
+    {
+        Start(new Vector3(0, 0, 1.5f), new Vector3(0, 0, 4.6f));
+        GameWindow.Required.Open();
+        Satiety.CurSatiety = 10;
+        Keys.Press(KeyCode.F);
+        for (int i = 0; i < 300 && food.Food.Count > 1; i++) { Frames(1); }
+        Frames(2);
+        Assert.True(PlayerSpawner.Player!.InputHandler.IsCommandExecuting);
+        Assert.False(Satiety.isEating || PlayerSpawner.Player!.AudioSources.ContinuousAction.IsPlaying);
+    }
+
+    [Fact]
     public void The_player_hungers_and_then_starves()
     {
         Start(new Vector3(50, 0, 0));
@@ -240,13 +254,13 @@ public class EatingTests : WorldTest
         Assert.False(crumbs.IsPlaying);
     }
 
-    private void Start(Vector3 meal)
+    private void Start(params Vector3[] meals)
     {
         Field.Start(200, () =>
         {
             PlayerBody.AddSpawner();
             FoodKinds.AddSpawner();
-            new SceneObject("Point") { Transform = { Position = meal, LocalScale = Vector3.Zero } }.Add<FoodSpawnPoint>();
+            foreach (var meal in meals) { new SceneObject("Point") { Transform = { Position = meal, LocalScale = Vector3.Zero } }.Add<FoodSpawnPoint>(); }
         });
         FindModels();
         Frames(60);
