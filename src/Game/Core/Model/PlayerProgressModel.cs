@@ -4,7 +4,13 @@ using Newtonsoft.Json;
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class PlayerProgressModel
 {
-    [JsonProperty] public int level = 1;
+    /// <summary>From 1 on, whatever is left of a saved game: below that there is nobody to meet, and no sea to begin.</summary>
+    [JsonProperty]
+    public int level
+    {
+        get;
+        set => field = Math.Max(value, 1);
+    } = 1;
 
     /// <summary>Gathered since the last level-up.</summary>
     [JsonProperty] public float curXp;

@@ -59,6 +59,7 @@ public class ModelSaveTests : SavedGameTest
     [Theory]
     [InlineData("""{ }""", 3, 2, 9)]
     [InlineData("""{ "player": { "progress": { "level": 7 } }, "currencySystem": { } }""", 7, 0, 0)]
+    [InlineData("""{ "player": { "progress": { "lvl": 7, "curXp": 5 } } }""", 1, 5, 9)]
     [InlineData("""{ "player": { "progress": { "level": "high", "curXp": 5 } } }""", 3, 5, 9)]
     [InlineData("""{ "player": { "progress": { "level": [7, { "a": 1 }], "curXp": 5 } } }""", 3, 5, 9)]
     [InlineData("""{ "player": { "progress": 7 }, "currencySystem": { "CurCoins": 4 } }""", 3, 2, 4)]
