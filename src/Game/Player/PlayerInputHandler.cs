@@ -67,7 +67,8 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     private void Move()
     {
         bool isBusy = !IsActive || IsStunned || (IsCommandExecuting && CurCommand != attackCommand);
-        var stick = aboutFace.Steer(Input.MoveInput, Movement.CameraForward, isBusy, player.HasOpponent, Time.Delta);
+        var stick = Input.MoveInput;
+        if (Movement.IsSteeredByCamera) { stick = aboutFace.Steer(stick, Movement.CameraForward, isBusy, player.HasOpponent, Time.Delta); }
         if (CanAct && IsCommandExecuting && CurCommand == eatCommand && eatCommand.WayToFood is { } way)
         {
             attackCommand.Pursuit.SwimAlong(way, (way with { Y = 0 }).Length());

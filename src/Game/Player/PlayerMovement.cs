@@ -104,6 +104,9 @@ public sealed class PlayerMovement : Component, IInitializable
 
     public bool NeedToStop => Body.NeedToStop;
 
+    /// <summary>The stick says where to swim. Else it turns the body and drives it ahead or back.</summary>
+    public bool IsSteeredByCamera => controls.MoveModeProperty == DualStickControlManager.MoveMode.JoystickAndTouch;
+
     /// <summary>By how much the body noses up, in degrees. Unset where it goes by its way.</summary>
     public float? Pitch => Motion.Pitch;
 
@@ -120,8 +123,6 @@ public sealed class PlayerMovement : Component, IInitializable
     public Vector3 CharControllerCenterOffset => Controller.Center * CharControllerScale;
 
     public Vector3 CharControllerCenter => Transform.Position + CharControllerCenterOffset;
-
-    private bool IsSteeredByCamera => controls.MoveModeProperty == DualStickControlManager.MoveMode.JoystickAndTouch;
 
     private IPlayerBody Body => body ??= SceneObject.Get<IPlayerBody>();
 

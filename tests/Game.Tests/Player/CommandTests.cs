@@ -69,6 +69,19 @@ public class CommandTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_pulls_the_plain_joystick_swims_backward_until_it_lets_go()
+    {
+        Start(new Vector3(0, 1, 50));
+        DualStickControlManager.Required.MoveModeProperty = DualStickControlManager.MoveMode.Joystick;
+        for (int frame = 0; frame < 180; frame++)
+        {
+            Tovik.Input.MoveInput = new Vector2(0.4f, -0.9f);
+            Frames(1);
+        }
+        Assert.InRange(Player.Movement.CurForwardMoveSpeed, -3, -2);
+    }
+
+    [Fact]
     public void One_command_at_a_time_and_none_for_the_stunned_and_the_dead()
     {
         Start(new Vector3(0, 1, 50));

@@ -140,6 +140,8 @@ public sealed class Pursuit(
     public void SwimAlong(Vector3 way, float gap, float depthInput = 0)
     {
         var stick = Movement.PushTowards(way) * Math.Clamp(gap / brakingDistance, 0, 1);
+        // Nobody backs up to its opponent.
+        if (!Movement.IsSteeredByCamera && stick.Y < 0) { stick = new Vector2(MathF.CopySign(1, stick.X), 0); }
         if (depthInput == 0 && MathF.Abs(way.Y) > sameHeight) { depthInput = MathF.Sign(way.Y); }
         Movement.ApplyMovement(stick.Y, stick.X, depthInput);
         if (stick == Vector2.Zero) { Movement.RotateToward(way, Time.Delta, controls.AutoTurnSpeed); }

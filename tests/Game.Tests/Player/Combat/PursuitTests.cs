@@ -42,6 +42,16 @@ public class PursuitTests : WorldTest
         Assert.InRange(bites, 2, 4);
     }
 
+    /// <summary>There the stick turns the body, which would back up to its opponent.</summary>
+    [Fact]
+    public void With_the_plain_joystick_it_turns_to_whoever_is_behind()
+    {
+        DualStickControlManager.Required.MoveModeProperty = DualStickControlManager.MoveMode.Joystick;
+        Place(180, 6);
+        Hold(Vector2.Zero, seconds: 3);
+        Assert.InRange(bites, 1, 4);
+    }
+
     /// <summary>Pressed against the rock it would snap at that for ever.</summary>
     [Theory]
     [InlineData(0)]
