@@ -99,7 +99,9 @@ public sealed class HuntArchetypeQuest : HuntQuest
         easyKinds.Clear();
         foreach (var npc in NpcSystemModel.Npcs)
         {
-            bool isWild = npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype)
+            // The beaten are still there for a while.
+            bool isWild = npc.combat.damageTaker.IsAlive
+                && npcManager.ArchetypeIdToConfig.TryGetValue(npc.ArchetypeId, out var archetype)
                 && npcManager.IsCnpcArchetype(archetype)
                 && (ArchetypeIds.Count == 0 || ArchetypeIds.Contains(npc.ArchetypeId))
                 && Counts(npc);

@@ -102,7 +102,7 @@ public abstract class HuntQuest : Quest
         neighbours.Clear();
         foreach (var npc in NpcSystemModel.Npcs)
         {
-            if (IsPrey(npc)) { neighbours.Add(npc); }
+            if (IsLivingPrey(npc)) { neighbours.Add(npc); }
         }
         if (neighbours.Exists(IsGoodPrey)) { neighbours.RemoveAll(npc => !IsGoodPrey(npc)); }
         int count = 0;

@@ -80,6 +80,20 @@ public class QuestKindTests : QuestTest
         Assert.Equal(["Hunt started", "1/2", "2/2", "Hunt completed"], News);
     }
 
+    [Fact]
+    public void Nobody_is_sent_after_those_who_are_just_dying()
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { targetValue = new(9, 9) }));
+        var beaten = Newcomer.Add("Turtle", new Vector3(20, 0, 0));
+        Frames(2);
+        beaten.DamageTaker.Die();
+        Assert.False(hunt.CanBeStarted);
+        Newcomer.Add("Turtle", new Vector3(30, 0, 0));
+        hunt.StartQuest();
+        Assert.Equal(1, hunt.MaxProgress);
+    }
+
     [Theory]
     [InlineData(SkillQuest.Deed.Dodge, 2)]
     [InlineData(SkillQuest.Deed.Ambush, 1)]
