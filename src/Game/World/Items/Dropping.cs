@@ -86,6 +86,8 @@ public sealed class Dropping
         setupArgs.ColliderEvents.CollisionStarted -= OnCollisionStarted;
         setupArgs.ColliderEvents.CollisionStopped -= OnCollisionStopped;
         Settle();
+        // It would lie there as small as it was when it was left behind.
+        if (setupArgs.Scaling) { Root.LocalScale = setupArgs.MaxScale; }
         curState = State.Setuped;
         time = 0;
         var callback = dropEndCallback;

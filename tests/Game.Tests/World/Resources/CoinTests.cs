@@ -58,6 +58,17 @@ public class CoinTests : WorldTest
     }
 
     [Fact]
+    public void A_coin_that_is_left_behind_as_it_falls_is_as_large_as_ever_next_time()
+    {
+        Start();
+        Spawner.DropGems(1, new Vector3(0, 2, 10), new Vector3(0, 2, 10));
+        var coin = Spawner.SpawnedObjects.Single();
+        Frames(1);
+        Go(new Vector3(150, 0, 0));
+        Assert.Equal((Resource.State.Unspawned, 1f), (coin.CurState, coin.Transform.LocalScale.X));
+    }
+
+    [Fact]
     public void Coins_come_back_where_nobody_looks_and_places_rest()
     {
         var random = new Random(4);
