@@ -31,7 +31,10 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
 
     private string PreviousManagers => previous + managersName + extension;
 
-    public bool Exist => Folder.List(managersName).Count > 0 || Folder.List(previous + managersName).Count > 0;
+    /// <summary>The cloud's folder may be this one, and its copy has no number.</summary>
+    private IEnumerable<string> ManagersFiles => Folder.List(managersName).Where(file => file != managersName);
+
+    public bool Exist => ManagersFiles.Any() || Folder.List(previous + managersName).Count > 0;
 
     /// <summary>What <see cref="Write"/> takes: the data that goes with this model.</summary>
     public static byte[] Seal(Dictionary<string, object?> managers, string? model)
@@ -56,7 +59,7 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
         if (last is null && Folder.Has(ModelFile)) { SetAside(ModelFile); }
         PlaceModel(next);
 
-        foreach (string file in Folder.List(managersName))
+        foreach (string file in ManagersFiles)
         {
             if (file == current) { continue; }
             if (file == last) { Rename(file, PreviousManagers); }
@@ -103,7 +106,7 @@ public sealed partial class SaveFiles(string managersName, string? modelName)
     {
         Dictionary<string, object?>? newest = null;
         current = null;
-        foreach (string file in Folder.List(managersName).OrderBy(NumberOf))
+        foreach (string file in ManagersFiles.OrderBy(NumberOf))
         {
             number = Math.Max(number, NumberOf(file));
             if (ReadManagers(file) is not { } managers) { continue; }

@@ -70,9 +70,25 @@ public class CloudSaveTests : SavedGameTest
         }
     }
 
-    private static string AddCloud()
+    /// <summary>Whoever has the data folder synchronised already needs no other.</summary>
+    [Fact]
+    public void The_clouds_copy_may_lie_among_the_saves()
     {
-        string cloud = Folder.PathOf("cloud");
+        AddCloud("");
+        Start();
+        SaveManager.Required.SaveToCloud(null, withoutGamePause: true);
+        Save(1);
+        Save(2);
+        Restart();
+        Assert.True(Folder.Has("SaveData"));
+        Folder.WriteText("ModelData.json", "{");
+        Restart();
+        Assert.Equal((1, 1), (Experience, Sensitivity));
+    }
+
+    private static string AddCloud(string name = "cloud")
+    {
+        string cloud = Folder.PathOf(name);
         Directory.CreateDirectory(cloud);
         Folder.WriteText(ServiceSettings.FileName, JsonSerializer.Serialize(new { CloudFolder = cloud }));
         return cloud;
