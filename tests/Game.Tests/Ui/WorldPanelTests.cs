@@ -105,7 +105,6 @@ public class WorldPanelTests : ScreenTest
         Assert.Equal(isWarning, panel.WarningSign.IsActiveSelf);
     }
 
-    /// <summary>Its two rings are all the warning there is before it attacks.</summary>
     [Fact]
     public void Nobody_is_warned_any_more_of_whom_the_player_has_outgrown()
     {
@@ -119,6 +118,7 @@ public class WorldPanelTests : ScreenTest
         Assert.False(sign.IsActiveSelf);
     }
 
+    /// <summary>Its two rings are all the warning there is before it attacks.</summary>
     [Fact]
     public void The_sign_of_whoever_is_stronger_lies_below_nothing()
     {
