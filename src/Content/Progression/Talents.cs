@@ -23,7 +23,8 @@ internal static class Talents
         new(1, Quality.Simple, "ThickHide", Icons.Heart, Share("combatConfig/maxHealth", 10)) { IsQuiet = true },
         new(1, Quality.Simple, "SharpTeeth", Icons.Teeth, Share("combatConfig/attackPower", 12)) { IsQuiet = true },
         new(1, Quality.Simple, "StrongFins", Icons.Fin, Percent("movementConfig/speedMedium", 8)) { Make = static () => new DartTalent() },
-        new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Percent("movementConfig/maxAscendSpeed", 15), Percent("movementConfig/maxDescendSpeed", 15), Units("combatConfig/stealthDamageMod", 20)) { Make = static () => new StealthStunTalent() },
+        // Of its speeds only whole metres per second count.
+        new(8, Quality.Simple, "DeepDiver", Icons.Anchor, Units("movementConfig/maxAscendSpeed", 1), Units("movementConfig/maxDescendSpeed", 1), Units("combatConfig/stealthDamageMod", 20)) { Make = static () => new StealthStunTalent() },
         new(11, Quality.Simple, "SlowDigestion", Icons.Meat, Percent("satietyConfig/satietyTime", 15), Share("combatConfig/maxHealth", 6)) { Make = static () => new HitsForStunTalent { hitsForStun = 10 } },
         new(14, Quality.Simple, "QuickBite", Icons.Zooplankton, Percent("satietyConfig/eatTime", -8), Percent("combatConfig/attackSpeed", 8)) { Make = static () => new CritByFirstHitTalent() },
         new(5, Quality.Simple, "CoinSense", Icons.Coin, Units("resourcePickExtraDistance", 2)) { IsQuiet = true },

@@ -138,6 +138,20 @@ public class TalentTests : SavedGameTest
     }
 
     [Fact]
+    public void Each_step_of_the_deep_diver_lets_one_rise_and_sink_faster()
+    {
+        Start();
+        var diver = Find("DeepDiver");
+        var depth = new PlayerDepthControl(Model.player.movement, PlayerManager.Required.movementConfig);
+        while (diver.CurLevel < diver.priorityCount + diver.extraCount)
+        {
+            var (rising, sinking) = (depth.MaxAscendSpeed, depth.MaxDescendSpeed);
+            diver.LevelUp(Talent.LevelUpCause.PlayerLevelUp);
+            Assert.True(depth.MaxAscendSpeed > rising && depth.MaxDescendSpeed > sinking, $"step {diver.CurLevel} brings nothing");
+        }
+    }
+
+    [Fact]
     public void What_was_learned_works_after_a_restart()
     {
         Start();
