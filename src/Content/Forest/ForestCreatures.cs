@@ -57,7 +57,6 @@ public static class ForestCreatures
         });
         taker.DamageTaken += (_, hit) => { if (hit.damageDealer is PlayerDamageDealer_Legacy) { threat.Flash(); } };
         root.Add<NPCStunController_Legacy>();
-        root.Add<NPCStaminaController>();
         root.Add<NPCWaterFinder>();
         // The ground is never quite even, and a body that stays upright hangs in the air at one end.
         root.Add(new NPCGraphic_Legacy { alignLerp = 8, maxAlignAngle = 30 });

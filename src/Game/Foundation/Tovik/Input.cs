@@ -4,16 +4,12 @@ namespace Tovik;
 
 public delegate void TouchRotateHandler(Vector2 touchDelta);
 
-public delegate void ChangeLocationHandler(string sceneName);
-
 public delegate void PressJoystickTypeChangeToggleHandler(JoystickType joystickType);
 
 public delegate void PressFpsLockChangeToggleHandler(bool fpsLockEnabled);
 
 /// <param name="volumePart">Within 0..1.</param>
 public delegate void VolumeChangeHandler(float volumePart);
-
-public readonly record struct ChestEventArgs(Chest chest, bool withKey);
 
 /// <summary>
 /// Where the controls on the screen leave what the player does, and where the game picks it up: neither side knows

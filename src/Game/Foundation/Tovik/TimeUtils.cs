@@ -2,15 +2,6 @@ namespace Tovik;
 
 public static class TimeUtils
 {
-    public enum TimeType
-    {
-        /// <summary>The local clock on the wall, which its owner may set.</summary>
-        System = 0,
-
-        /// <summary>Grows steadily.</summary>
-        FromBoot = 1,
-    }
-
     public static void SecondsToHMS(long secondsInput, out int hours, out int minutes, out int seconds)
     {
         hours = (int)(secondsInput / 3600);

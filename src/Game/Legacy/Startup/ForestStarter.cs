@@ -12,6 +12,5 @@ public sealed class ForestStarter(GameSessionCoordinator sessionCoordinator) : I
         // Everybody else comes when the player has come.
         PlayerSpawner_Legacy.Instance?.Spawn();
         ResourceSpawner_Legacy.Instance?.PerformInitialSpawn();
-        QuestSpawner.Instance?.Initialize();
     }
 }

@@ -32,14 +32,7 @@ public class QuestSpawner : Singleton<QuestSpawner>
 
     public static event EventHandler? CompletedQuestInfoShowed;
 
-    public Quest? ActiveQuest
-    {
-        get;
-        private set
-        {
-            field = value;
-        }
-    }
+    public Quest? ActiveQuest { get; private set; }
 
     public bool HasActiveQuest => ActiveQuest.Exists() && ActiveQuest.IsInProgress;
 
