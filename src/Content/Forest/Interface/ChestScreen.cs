@@ -19,7 +19,7 @@ internal static class ChestScreen
         var (closed, chest) = AddStage(page, "Chest", "ChestWindow/Title", ForestIcons.Chest);
         var (key, noKey) = AddWay(chest, "ChestWindow/UseKey", "ChestWindow/NoKey", 150, ForestIcons.Key, Theme.WarmButtonGround);
         var (magic, noTip) = AddWay(chest, "ChestWindow/UseTip", "ChestWindow/NoTip", 36, ForestIcons.Pack, Theme.ButtonGround);
-        AddPrice(magic, "ChestWindow/TipPrice");
+        AddRescuePrice(magic, ButtonHeight, 24);
         var back = chest.AddRoundButton("Back", Icons.Close, size: 84);
         back.Rectangle.PinTo(Vector2.One, new Vector2(24, 24), new Vector2(84));
 
@@ -54,6 +54,16 @@ internal static class ChestScreen
         }
     }
 
+    /// <summary>Adds a smaller line to a button that asks the elders: whom they have helped, they do not help up after a defeat.</summary>
+    public static void AddRescuePrice(Button button, float left, float right)
+    {
+        button.Rectangle.SizeDelta = button.Rectangle.SizeDelta with { Y = ButtonHeight };
+        button.SceneObject.FindInChildren<Label>()!.Rectangle.Fill(new Edges(left, 46, right, 4));
+        var price = button.SceneObject.AddTerm("ChestWindow/TipPrice", Theme.SmallestText, Theme.OverWater with { OutlineWidth = 0 }).SceneObject;
+        price.Add<TextParameters>().Set("minutes", $"{TipCards.RewardPauseMinutes}");
+        price.Get<Label>().Rectangle.Fill(new Edges(left, 10, right, 52));
+    }
+
     private static (SceneObject Stage, SceneObject Card) AddStage(SceneObject page, string name, string title, Sprite picture)
     {
         var stage = page.AddRectangle(name).SceneObject;
@@ -76,16 +86,6 @@ internal static class ChestScreen
         button.AddSign(sign);
         button.SceneObject.Add(new CanvasGroup { Alpha = 0, Interactable = false, BlocksPointers = false, Enabled = false });
         return (button, note);
-    }
-
-    /// <summary>A smaller line below the button's own.</summary>
-    private static void AddPrice(Button button, string term)
-    {
-        var name = button.SceneObject.FindInChildren<Label>()!.Rectangle;
-        var price = button.SceneObject.AddTerm(term, Theme.SmallestText, Theme.OverWater with { OutlineWidth = 0 }).SceneObject;
-        price.Add<TextParameters>().Set("minutes", $"{TipCards.RewardPauseMinutes}");
-        price.Get<Label>().Rectangle.Fill(new Edges(ButtonHeight, 10, 24, 52));
-        name.Fill(new Edges(ButtonHeight, 46, 24, 4));
     }
 
     private static SceneObject AddHeading(SceneObject loot, string term) =>

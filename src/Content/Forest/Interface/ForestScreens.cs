@@ -12,7 +12,7 @@ internal static class ForestScreens
         ForestMenuScreen.Build(canvas);
         ForestMapScreen.Build(canvas);
         ChestScreen.Build(canvas);
-        LevelScreen.Build(canvas, "ForestLevel/Title", WolfGrowth.Measure);
+        ChestScreen.AddRescuePrice(LevelScreen.Build(canvas, "ForestLevel/Title", WolfGrowth.Measure), 64, 64);
         EffectSigns.BuildWindow(canvas);
         PackOffers.Build(canvas);
         CheerfulScreen.Build(canvas);

@@ -10,7 +10,8 @@ internal static class LevelScreen
     /// <param name="canvas">Where it stands.</param>
     /// <param name="title">The term of what the new level means.</param>
     /// <param name="growth">Bite and health before and after.</param>
-    public static void Build(SceneObject canvas, string title, Func<(float OldBite, float Bite, float OldHealth, float Health)> growth)
+    /// <returns>Takes both.</returns>
+    public static Button Build(SceneObject canvas, string title, Func<(float OldBite, float Bite, float OldHealth, float Health)> growth)
     {
         var screen = canvas.AddRectangle("Level window").SceneObject;
         var page = MenuView.AddTo(screen);
@@ -61,6 +62,7 @@ internal static class LevelScreen
         takeSecond.Clicked += window.GetTalent2;
         takeSingle.Clicked += window.GetTalent1;
         both.Clicked += window.GetBothTalents;
+        return both;
     }
 
     /// <summary>It is a feast.</summary>

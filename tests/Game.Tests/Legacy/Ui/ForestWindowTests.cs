@@ -40,10 +40,11 @@ public class ForestWindowTests : WorldTest
         ["level"] = static () =>
         {
             GameWindow_Legacy.Required.Open();
-            TalentManager_Legacy.Required.lastTalentChooseLevel = PlayerManager_Legacy.Required.level;
+            // At each tenth one it can learn both.
+            TalentManager_Legacy.Required.lastTalentChooseLevel = PlayerManager_Legacy.Required.level = 9;
             PlayerManager_Legacy.Required.AddExperiencePercent(100, PlayerManager_Legacy.ExperienceOrigin.Other, allowBonusExperience: false);
             Frames(60, 0.1f);
-            Assert.True(LevelWindow.Required.IsOpened);
+            Assert.Equal((true, false), (LevelWindow.Required.IsOpened, LevelWindow.Required.GetAllButtonCanvasGroup.Enabled));
         },
         ["cheerfulness"] = static () => CheerfulEndWindow.Required.Open(),
         ["tiredness"] = static () =>
