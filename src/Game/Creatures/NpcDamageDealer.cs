@@ -199,11 +199,10 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     protected override bool StillReaches(DamageTakerModel target)
     {
         if (!combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)) { return true; }
+        if (Cover.IsBetween(npc.NpcModel.movement, movement, playerMovementConfig.colliderLayerMask)) { return false; }
         if (Lane is { } lane) { return lane.Contains(movement.Position); }
         bool isNear = (movement.Position - npc.NpcModel.movement.Position).IsShorter(Reach);
-        return isNear
-            && (target != Player || Blow is { Sweep: > 0 } || MeetsPlayer(withTail: isSlap))
-            && !Cover.IsBetween(npc.NpcModel.movement, movement, playerMovementConfig.colliderLayerMask);
+        return isNear && (target != Player || Blow is { Sweep: > 0 } || MeetsPlayer(withTail: isSlap));
     }
 
     /// <summary>It strikes where one sees the player. That matters for the player alone: no other darts off.</summary>

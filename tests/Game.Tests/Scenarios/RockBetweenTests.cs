@@ -1,15 +1,16 @@
+using System.Linq;
 using Shoalkin.Content;
 
 namespace Shoalkin.Game.Tests;
 
-/// <summary>Somebody swims over a cave in which an enemy lives.</summary>
-public class RockBetweenTests : WorldTest
+/// <summary>Rock keeps those from biting each other who are on either side of it.</summary>
+public class RockBetweenTests : ReefDuelTest
 {
-    private static PlayerModel Player => ProjectContext.Container!.Resolve<RootModel>().player;
-
-    [Fact]
-    public void Nobody_bites_through_the_roof_of_a_cave()
+    /// <summary>Somebody swims over a cave in which an enemy lives.</summary>
+    [Theory, Seeds(3)]
+    public void Nobody_bites_through_the_roof_of_a_cave(int seed)
     {
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
@@ -17,7 +18,6 @@ public class RockBetweenTests : WorldTest
         var (ceiling, roof) = FindThinnest(cave);
         PlayerSpawner.Player!.Movement.Teleport(roof + (Vector3.UnitY * 0.5f), Quaternion.Identity);
         var enemy = LoneEnemy.Bring("Anglerfish", cave);
-
         int bites = 0;
         Player.combat.damageTaker.DamageTaken += (_, _) => bites++;
         enemy.NpcModel.combat.damageTaker.DamageTaken += (_, _) => bites++;
@@ -26,11 +26,44 @@ public class RockBetweenTests : WorldTest
             // As near as they can be with the rock between them.
             var place = ceiling - (Vector3.UnitY * 0.6f);
             enemy.Transform.Position = place;
+            // Whichever way it looks.
+            enemy.SquadModel.hearsPlayer = true;
             PlayerSpawner.Player!.Movement.Teleport(roof + (Vector3.UnitY * 0.5f), Quaternion.Identity);
             Tovik.Input.OnAttack();
             Frames(1, 1 / 30f);
         }
         Assert.Equal((0, true), (bites, Player.combat.IsInCombat));
+    }
+
+    /// <summary>It has kept away from somebody who shoots at it then.</summary>
+    [Theory, Seeds(3)]
+    public void Whoever_has_got_behind_a_rock_is_not_shot_at_through_it(int seed)
+    {
+        var enemy = Meet("Barracuda", isChampion: true, children: 0, level: 14, seed).MaxBy(static npc => npc.combat.damageTaker.MaxHealth)!;
+        var body = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!;
+        var (player, dealer) = (PlayerSpawner.Player!, body.DamageDealer);
+        for (int i = 0; i < 900 && !IsShooting(); i++)
+        {
+            body.SquadModel.hearsPlayer = true;
+            Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
+            float distance = Player.combat.IsInCombat ? 6 : 2;
+            var way = (Player.movement.Position - enemy.movement.Position) with { Y = 0 };
+            if (dealer.CanAttack && MathF.Abs(way.Length() - distance) > 1) { player.Movement.TeleportAndGround(enemy.movement.Position + (way.Normalized() * distance), Quaternion.Identity); }
+            Frames(1, 1 / 30f);
+        }
+        Assert.True(IsShooting());
+
+        bool wasHit = false;
+        enemy.combat.damageDealer.HitInflicted += (_, _) => wasHit = true;
+        var (start, direction) = (enemy.movement.Position, dealer.Lane!.Value.Direction);
+        var rock = new SceneObject("Rock") { Layer = Layers.Obstacle, Transform = { Position = Vector3.Lerp(start, Player.movement.Position, 0.6f), Rotation = Angles.Look(direction) } };
+        rock.Add(new BoxCollider { Size = new Vector3(6, 8, 0.6f) });
+        while (IsShooting()) { Frames(1, 1 / 30f); }
+        Assert.False(wasHit);
+        // It came as far as the rock.
+        Assert.InRange(Vector3.Dot(enemy.movement.Position - start, direction), 0.5f, Vector3.Dot(rock.Transform.Position - start, direction));
+
+        bool IsShooting() => dealer.Blow is { Rush: > 0 } && dealer.Victim == Player.combat.damageTaker;
     }
 
     /// <summary>Where least rock is between the cave and the sea above it.</summary>

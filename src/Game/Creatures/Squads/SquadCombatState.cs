@@ -116,7 +116,7 @@ public sealed class SquadCombatState(
         bool canStrike = dealer.HasTurn(target)
             && (isInReach ? !isInTheWay && dealer.CanAttack : dealer.CanRush(target, wayToTarget) && !Cover.IsBetween(member.NpcModel.movement.Position, targetMovement.Position, solid));
         bool stays = isStriking || (isInReach && isAtItsSide) || !fighter.PathCooldown.Expired;
-        if (lane is { } open) { Rush(member, open, targetMovement.Position, attackRange, deltaTime); }
+        if (lane is { } open) { Rush(member, open, targetMovement.Position, attackRange, solid, deltaTime); }
         else if (canStrike)
         {
             dealer.Strike(target, wayToTarget, reach);
@@ -162,8 +162,8 @@ public sealed class SquadCombatState(
         }
     }
 
-    /// <summary>Up to its target, or past it if that has made way. Who strikes from its place only looks down its lane.</summary>
-    private static void Rush(Npc member, Lane lane, Vector3 target, float attackRange, float deltaTime)
+    /// <summary>Up to its target, or past it if that has made way, but never through a rock. Who strikes from its place only looks down its lane.</summary>
+    private static void Rush(Npc member, Lane lane, Vector3 target, float attackRange, LayerMask solid, float deltaTime)
     {
         member.NavAgent.Stop(withResetPath: true);
         member.NavAgent.TargetGroundOffset = member.NavAgent.CurGroundOffset;
@@ -171,6 +171,8 @@ public sealed class SquadCombatState(
         if (member.DamageDealer is not { Blow.Rush: > 0, Warning: >= startOfRush }) { return; }
         float end = lane.Contains(target) ? lane.Along(target) - (attackRange * nearness) : lane.Length;
         float step = Math.Clamp(end - lane.Along(member.Transform.Position), 0, rushSpeed * deltaTime);
+        float room = member.NpcModel.navigation.NavObstacleRadius;
+        if (Physics.CastRay(member.NpcModel.movement.Center, lane.Direction, step + room, solid, out var rock)) { step = MathF.Max(rock.Distance - room, 0); }
         member.Transform.Position += lane.Direction * step;
     }
 
