@@ -267,14 +267,11 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         // Also when somebody has been there before.
         TakeAway(CoinsAt(trail));
         float stretch = ToSight(trail, Place) / trail.MaxProgress;
-        while (!trail.IsAtLastCoin)
+        while (trail.CurProgress < trail.MaxProgress - 1)
         {
             var next = trail.FindNearest(Place)!.Value;
             Assert.InRange(Vector3.Distance(next, Place), 0, stretch + 45);
             float progress = trail.CurProgress;
-            // Those that lie about here do not lead there.
-            Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
-            Assert.Equal(progress, trail.CurProgress);
             PlayerSpawner.Player!.Movement.Teleport(next + Vector3.UnitY, Quaternion.Identity);
             for (int i = 0; i < 200 && trail.CurProgress == progress; i++) { Frames(1); }
             Assert.NotEqual(progress, trail.CurProgress);
@@ -289,6 +286,23 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         for (int i = 0; i < 200 && trail.IsInProgress; i++) { Frames(1); }
         Assert.False(trail.IsInProgress);
         Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 55);
+    }
+
+    [Fact]
+    public void Each_coin_that_lies_in_the_sea_counts_on_a_trail_wherever_it_leads()
+    {
+        var trail = BeginTrail("Hoard");
+        Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.KilledEnemy);
+        Assert.Equal(0, trail.CurProgress);
+        for (int found = 1; found < trail.MaxProgress; found++)
+        {
+            Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
+            Assert.Equal(found, trail.CurProgress);
+        }
+        // The way still leads there.
+        Assert.InRange(ToSight(trail, trail.FindNearest(Place)!.Value), 0, trail.Arrival);
+        Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
+        Assert.False(trail.IsInProgress);
     }
 
     /// <summary>Also without a quest.</summary>
@@ -310,8 +324,8 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         trail.CurProgress = trail.MaxProgress - 2;
 
         PlayerSpawner.Player!.Movement.Teleport(coins[0].spawnPosition + Vector3.UnitY, Quaternion.Identity);
-        for (int i = 0; i < 200 && !trail.IsAtLastCoin; i++) { Frames(1); }
-        Assert.True(trail.IsAtLastCoin);
+        for (int i = 0; i < 200 && trail.CurProgress < trail.MaxProgress - 1; i++) { Frames(1); }
+        Assert.Equal(trail.MaxProgress - 1, trail.CurProgress);
         Frames(5);
         Assert.NotNull(trail.FindNearest(Place));
     }

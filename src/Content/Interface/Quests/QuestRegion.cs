@@ -129,7 +129,7 @@ public sealed class QuestRegion : Component
         else if (!IsOnWayTo(bend, place)) { bend = FindWayRound(place); }
         aim = place;
         // The pointer shows straight through the wall: the card says that it means the way.
-        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = bend is not null ? "Quests/WayRound" : quest is FindCoinsQuestBase { IsAtLastCoin: true } ? "Quests/WayToLast" : "Quests/Way"; }
+        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = bend is not null ? "Quests/WayRound" : "Quests/Way"; }
         TellSide(place);
     }
 

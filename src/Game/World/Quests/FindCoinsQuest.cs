@@ -3,8 +3,6 @@ public sealed class FindCoinsQuest : FindCoinsQuestBase
 {
     private CurrencySystemModel currencySystemModel = null!;
 
-    protected override IResourceManager Finds => ResourceManager.Required;
-
     public void Construct(CurrencySystemModel currencySystemModel) => this.currencySystemModel = currencySystemModel;
 
     protected override void BeforeStart() => currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;

@@ -1,6 +1,6 @@
 /// <summary>
-/// To pick up coins that lie in the world, which may lead to a sight: then each lies a part of the way farther on, and the last
-/// one there. What others lose or pay does not count.
+/// To pick up coins that lie in the world. The way to them may lead to a sight: then it goes from coin to coin, and to the last
+/// one there. Others on the way count as well, but not what somebody loses or pays.
 /// </summary>
 public abstract class FindCoinsQuestBase : Quest
 {
@@ -40,18 +40,12 @@ public abstract class FindCoinsQuestBase : Quest
 
     public override bool CanBeStarted => base.CanBeStarted && (Sight is null || (Time.Now - doneAt > rest && WayLeft(playerMovement.Position) is > shortestTrail and < longestTrail));
 
-    /// <summary>It lies at the sight, and no other counts in its place.</summary>
-    public bool IsAtLastCoin => IsOnTrail && CurProgress + 1 >= MaxProgress;
-
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
     private bool IsOnTrail => Sight is not null && !hasGoneOn && IsInProgress;
 
-    /// <summary>From so far off a coin comes flying, metres.</summary>
-    private float PickReach => Finds.PickStartDistance + Finds.PickExtraDistance;
-
-    /// <summary>Tells what finds are like in this world.</summary>
-    protected abstract IResourceManager Finds { get; }
+    /// <summary>The way leads to the sight itself.</summary>
+    private bool IsAtLastCoin => IsOnTrail && CurProgress + 1 >= MaxProgress;
 
     public void Construct(PlayerMovementModel playerMovement) => this.playerMovement = playerMovement;
 
@@ -105,7 +99,7 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>One find is one, however much it is worth.</summary>
     protected void OnPickCoin(ResourceOrigin origin)
     {
-        if (origin != ResourceOrigin.Forest || !IsFarEnough(WayLeft(playerMovement.Position) - PickReach)) { return; }
+        if (origin != ResourceOrigin.Forest) { return; }
         next = null;
         CurProgress++;
         if (!IsInProgress && Treasure > 0) { ShowTreasure(playerMovement.Position + (playerMovement.Forward * 3), Treasure); }
@@ -113,7 +107,7 @@ public abstract class FindCoinsQuestBase : Quest
 
     private float WayLeft(Vector3 place) => Sight is { } sight && !hasGoneOn ? MathF.Max(Vector2.Distance(new Vector2(place.X, place.Z), sight) - Arrival, 0) : 0;
 
-    /// <summary>Coins that lie about where the player is already do not count.</summary>
+    /// <summary>The way does not lead to coins that lie about where the player is already.</summary>
     /// <param name="rest">Metres from a coin to the sight.</param>
     private bool IsFarEnough(float rest) => !IsOnTrail || rest <= (IsAtLastCoin ? 0 : WayLeft(FindNext()) + tolerance);
 

@@ -3,8 +3,6 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
 {
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
-    protected override IResourceManager Finds => ResourceManager_Legacy.Required;
-
     protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
 
     protected override void OnEnd()
