@@ -52,9 +52,9 @@ public class QuestPanelTests : QuestScreenTest
     }
 
     [Theory]
-    [InlineData("Dart", 0)]
-    [InlineData("Columns", 1)]
-    public void A_defeat_undoes_hunts_and_leaves_finds_as_they_were(string name, float left)
+    [InlineData("Dart")]
+    [InlineData("Columns")]
+    public void A_defeat_undoes_nothing_that_was_done_for_a_quest(string name)
     {
         Player.progress.level = 2;
         Newcomer.Add("Bannerfish", new Vector3(60, 0, 0));
@@ -63,9 +63,9 @@ public class QuestPanelTests : QuestScreenTest
         var health = Player.combat.damageTaker;
         (health.CurHealth, health.CurLifeState) = (0, EntityLifeState.Destroyed);
         Frames(25, 0.1f);
-        Assert.Equal(left == 0, Find<DeathCost>().SceneObject.Get<Label>().Text.Contains("begins anew", StringComparison.Ordinal));
         Press(KeyCode.Enter);
-        Assert.Equal((name, left), (Quest.Name, Quest.CurProgress));
+        Assert.True(health.IsAlive);
+        Assert.Equal((name, 1), (Quest.Name, Quest.CurProgress));
     }
 
     [Fact]

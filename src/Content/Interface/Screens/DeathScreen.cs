@@ -14,7 +14,7 @@ internal static class DeathScreen
         var cause = Build(canvas, "Death");
         cause.Add<TextParameters>();
         cause.Add<DeathCause>();
-        AddAdvice(cause, "Death/Recovery").Add<DeathCost>();
+        AddAdvice(cause, "Death/Recovery");
     }
 
     /// <summary>One more text, below the way back.</summary>

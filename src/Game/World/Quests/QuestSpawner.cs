@@ -71,7 +71,6 @@ public class QuestSpawner : Singleton<QuestSpawner>
         }
         firstQuestDelayTimer.Restart(Manager.FirstQuestDelay);
         Input.skipQuestPressedEvent += OnSkipQuestPressed;
-        PlayerSpawner.PlayerRespawning += OnPlayerRespawning;
         IsInitialized = true;
     }
 
@@ -109,7 +108,6 @@ public class QuestSpawner : Singleton<QuestSpawner>
     protected override void OnSingletonDestroy()
     {
         Input.skipQuestPressedEvent -= OnSkipQuestPressed;
-        PlayerSpawner.PlayerRespawning -= OnPlayerRespawning;
         Quest.Completed -= OnCompleteQuest;
         Quest.Skipped -= OnSkipQuest;
     }
@@ -260,10 +258,4 @@ public class QuestSpawner : Singleton<QuestSpawner>
     }
 
     private void OnSkipQuestPressed() => SkipQuest(restartSkipTimer: true);
-
-    /// <summary>Whoever is beaten begins its hunt anew. What it has found it keeps.</summary>
-    private void OnPlayerRespawning()
-    {
-        if (ActiveQuest is HuntQuest { IsInProgress: true } hunt) { hunt.CurProgress = 0; }
-    }
 }

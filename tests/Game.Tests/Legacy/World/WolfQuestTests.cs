@@ -173,7 +173,7 @@ public class WolfQuestTests : WorldTest
     }
 
     [Fact]
-    public void Skill_counts_with_those_who_are_wanted_and_a_defeat_undoes_it()
+    public void Skill_counts_with_those_who_are_wanted_and_outlasts_a_defeat()
     {
         StartAmongNeighbours();
         PlayerManager_Legacy.Required.level = 8;
@@ -185,12 +185,9 @@ public class WolfQuestTests : WorldTest
         Miss(boar, Ally.DamageTaker);
         Miss(Ally, Wolf.DamageTaker);
         Assert.Equal((1, true), (aside.CurProgress, aside.IsInProgress));
-        // Coming home for a birth is no defeat.
-        PlayerSpawner_Legacy.Required.Respawn();
-        Assert.Equal(1, aside.CurProgress);
         Wolf.DamageTaker.Die(withAnimation: false);
         PlayerSpawner_Legacy.Required.Respawn();
-        Assert.Equal((0, true), (aside.CurProgress, aside.IsInProgress));
+        Assert.Equal((1, true), (aside.CurProgress, aside.IsInProgress));
 
         static void Miss(NPC_Legacy attacker, DamageTaker_Legacy target) => Raise<DamageDealer_Legacy>(
             "Missed", attacker.DamageDealer, new DamageDealer_Legacy.HitEventArgs(attacker.DamageDealer, target, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));

@@ -1,4 +1,4 @@
-/// <summary>To do in fights what takes skill. Whoever is beaten begins it anew.</summary>
+/// <summary>To do in fights what takes skill.</summary>
 public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 {
     private readonly PlayerAttackerHook hook;
@@ -22,7 +22,6 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         DamageDealer_Legacy.Killed += OnKilled;
         PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken += OnDamageTaken;
         PlayerDamageDealer_Legacy.InCombatStateChanged += OnFightChanged;
-        PlayerSpawner_Legacy.PlayerRespawning += OnPlayerRespawning;
     }
 
     protected override void OnEnd()
@@ -32,7 +31,6 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         DamageDealer_Legacy.Killed -= OnKilled;
         PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken -= OnDamageTaken;
         PlayerDamageDealer_Legacy.InCombatStateChanged -= OnFightChanged;
-        PlayerSpawner_Legacy.PlayerRespawning -= OnPlayerRespawning;
         isWounded = hasBeatenWanted = false;
     }
 
@@ -65,11 +63,5 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         bool isUntouched = isOver && hasBeatenWanted && !isWounded;
         isWounded = hasBeatenWanted = false;
         if (Wanted == SkillQuest.Deed.Untouched && isUntouched) { CurProgress++; }
-    }
-
-    /// <summary>It comes home for a birth, too.</summary>
-    private void OnPlayerRespawning()
-    {
-        if (PlayerSpawner_Legacy.Player is { IsAlive: false }) { CurProgress = 0; }
     }
 }
