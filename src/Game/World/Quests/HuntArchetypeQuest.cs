@@ -67,7 +67,7 @@ public sealed class HuntArchetypeQuest : HuntQuest
         Remember(ArchetypeId);
     }
 
-    protected override bool CanResume(string subject) => FindPrey(goodOnly: false).ContainsKey(subject);
+    public override bool CanResume(string subject) => FindPrey(goodOnly: false).ContainsKey(subject);
 
     protected override void Resume(string subject)
     {

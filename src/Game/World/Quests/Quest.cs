@@ -126,6 +126,9 @@ public abstract class Quest : Component
         return true;
     }
 
+    /// <param name="subject">Of a run from an earlier session.</param>
+    public virtual bool CanResume(string subject) => true;
+
     /// <summary>Goes on with a run from an earlier session. Returns false if that has become impossible.</summary>
     public bool ResumeQuest(string subject, float target, float progress)
     {
@@ -157,8 +160,6 @@ public abstract class Quest : Component
 
     /// <summary>Begins to listen for the deeds that count.</summary>
     protected abstract void BeforeStart();
-
-    protected virtual bool CanResume(string subject) => true;
 
     /// <summary>Puts back what <see cref="BeforeStart"/> has drawn anew.</summary>
     protected virtual void Resume(string subject) { }

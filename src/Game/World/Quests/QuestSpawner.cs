@@ -53,6 +53,8 @@ public class QuestSpawner : Singleton<QuestSpawner>
 
     private static QuestManager Manager => QuestManager.Required;
 
+    private static bool CanResumeQuest => Manager.NameToQuest.TryGetValue(Manager.runningQuest.name, out var quest) && quest.CanResume(Manager.runningQuest.subject);
+
     private static Dictionary<QuestCategory, int> CategoryToUseCount => Manager.categoryToUseCount;
 
     public void Construct(PlayerCombatModel playerCombatModel) => this.playerCombatModel = playerCombatModel;
@@ -119,7 +121,8 @@ public class QuestSpawner : Singleton<QuestSpawner>
         if (!InitialSpawnCompleted)
         {
             firstQuestDelayTimer.Tick(deltaTime);
-            if (!firstQuestDelayTimer.Expired) { return; }
+            // Nobody waits for what it was doing already.
+            if (!firstQuestDelayTimer.Expired && !CanResumeQuest) { return; }
             InitializeSpawn();
         }
         UpdateSkipTimer(deltaTime);

@@ -72,7 +72,8 @@ public class SavedGameTests : SavedGameTest
         Loop.Quit();
 
         Restart();
-        quest = GetQuest();
+        // At once.
+        quest = GetQuest(frames: 1);
         Assert.Equal(left, (quest.Name, quest.MaxProgress, quest.CurProgress, quest.Reward));
         // A new level would halt the game.
         PlayerManager.Required.levelUpExperience = new(10000, 10000);
@@ -82,12 +83,12 @@ public class SavedGameTests : SavedGameTest
         Restart();
         Assert.Equal(0, GetQuest().CurProgress);
 
-        static Quest GetQuest()
+        static Quest GetQuest(int frames = 660)
         {
             var spawner = Quests.AddSpawner();
             ProjectContext.Container!.Inject(spawner);
             spawner.Initialize();
-            Frames(660);
+            Frames(frames);
             return spawner.ActiveQuest!;
         }
     }

@@ -28,7 +28,7 @@ public sealed class GiftSpecificQuest_Legacy : GivingQuest_Legacy
         PlayerGiftGiver.GaveGift += OnGaveGift;
     }
 
-    protected override bool CanResume(string subject) =>
+    public override bool CanResume(string subject) =>
         AllySpawner.Instance is { } spawner && spawner.HungryAllySpawnDatas.Any(ally => ally.allyScheme?.Id == subject);
 
     protected override void Resume(string subject) => ChosenAllyScheme = AllyManager.Required.IdToScheme[subject];
