@@ -477,25 +477,22 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(seen, 6, 12);
     }
 
-    [Theory, Seeds(2)]
-    public void The_goal_shines_through_the_card(int seed)
+    /// <summary>It turned too pale to read just when one was nearly there.</summary>
+    [Fact]
+    public void The_card_can_be_read_though_its_goal_is_behind_it()
     {
-        BeginWithQuest(seed);
+        BeginWithQuest(seed: 1);
         QuestPanel.Required.SwitchPanelState();
-        Frames(120);
+        Frames(60);
         var card = QuestPanel.Required.SceneObject;
-        Assert.Equal(1, card.Get<CanvasGroup>().Alpha);
-        var (eye, way) = Camera.Main!.ScreenToRay(card.Transform.Rectangle!.ScreenRect.Center);
-        var coin = ResourceSpawnPoint.Instances.First(static point => point.IsBusy).Transform;
-        coin.Position = eye + (way * 8);
-        Frames(240);
         var place = card.Transform.Rectangle!.ScreenRect;
-        Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.1f, 0.5f);
-        coin.Position = eye - (way * 8);
-        Frames(300);
-        Assert.Equal(1, card.Get<CanvasGroup>().Alpha);
-        // A card that goes up and down catches the eye.
-        Assert.Equal(place, card.Transform.Rectangle!.ScreenRect);
+        for (int i = 0; i < 600; i++)
+        {
+            var (eye, way) = Camera.Main!.ScreenToRay(place.Center);
+            MoveCoins(eye + (way * 12));
+            Frames(1);
+            Assert.Equal((1, place), (card.Get<CanvasGroup>().Alpha, card.Transform.Rectangle!.ScreenRect));
+        }
     }
 
     private static void MoveCoins(Vector3 place)

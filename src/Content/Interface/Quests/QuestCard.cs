@@ -49,8 +49,7 @@ internal static class QuestCard
         var folding = card.SceneObject.Add<SlidingPanel>();
         card.SceneObject.Add<SignFreeArea>();
         var panel = AddPanel(card.SceneObject, screen, celebration, folding);
-        var way = card.SceneObject.FindInChildren<QuestRegion>()!;
-        window.SceneObject.Add(new QuestFolding { Card = folding, Group = card.SceneObject.Add<CanvasGroup>(), Way = way });
+        window.SceneObject.Add(new QuestFolding { Card = folding, Group = card.SceneObject.Add<CanvasGroup>() });
         AddGoals(card.SceneObject, signs);
         AddSkip(card.SceneObject, folding);
         AddHint(card.SceneObject, panel);

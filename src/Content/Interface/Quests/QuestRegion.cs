@@ -49,6 +49,9 @@ public sealed class QuestRegion : Component
     /// <summary>The goal to which that way leads.</summary>
     private Vector3 aim;
 
+    /// <summary>What the text leads to.</summary>
+    private Vector3? target;
+
     /// <summary>Which way the player looked when the side was told.</summary>
     private Vector3 view;
 
@@ -57,9 +60,6 @@ public sealed class QuestRegion : Component
 
     /// <summary>Shows what the text leads to, where the quest's own sign does not.</summary>
     public Image? Sign { get; init; }
-
-    /// <summary>What the text leads to.</summary>
-    public Vector3? Goal { get; private set; }
 
     /// <summary>The player's own: where the help is read the picture is that of a menu.</summary>
     private static Camera? Eye => (PlayerSpawner_Legacy.Player.OrNull()?.PersonCamera ?? PlayerSpawner.Player.OrNull()?.PersonCamera).OrNull()?.SceneObject.Get<Camera>();
@@ -92,7 +92,7 @@ public sealed class QuestRegion : Component
             refreshing.Restart();
             Refresh();
         }
-        else if (Goal is { } place && Angles.Between(view, player.movement.cameraForward) > Turn) { TellSide(place); }
+        else if (target is { } place && Angles.Between(view, player.movement.cameraForward) > Turn) { TellSide(place); }
     }
 
     // Without Linq, which would have to be compiled when the first hint opens.
@@ -111,9 +111,9 @@ public sealed class QuestRegion : Component
     {
         var words = SceneObject.Get<TextParameters>();
         var quest = QuestSpawner.Instance?.ActiveQuest;
-        Goal = quest?.FindNearest(player.movement.Position);
-        if (Sign is not null) { (Sign.Sprite, Sign.Enabled) = (quest?.NearestSprite, Goal is not null && quest?.NearestSprite is not null); }
-        if (Goal is not { } place)
+        target = quest?.FindNearest(player.movement.Position);
+        if (Sign is not null) { (Sign.Sprite, Sign.Enabled) = (quest?.NearestSprite, target is not null && quest?.NearestSprite is not null); }
+        if (target is not { } place)
         {
             if (Card is null) { return; }
             if (quest is null) { SayNothing(); }
