@@ -107,6 +107,23 @@ public class WolfNeedsTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_is_healed_at_the_water_is_offered_a_drink_again_and_not_the_meal_beside_it()
+    {
+        StartAtShore(fill: static () => Larder.Add([]));
+        Larder.Serve(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(1, 0, 0));
+        var buttons = AddButtons(new DrinkButton(), new EatButton_Legacy());
+        Wolf.Drinker.Quench();
+        // There is room for more, and yet it can wait.
+        Frames(10 * 30, 0.1f);
+        Hurt(Wolf.DamageTaker.MaxHealth / 2);
+        Frames(5);
+        Assert.IsType<EatButton_Legacy>(ShownBy(buttons));
+        Wolf.DamageTaker.Heal(Wolf.DamageTaker.MaxHealth);
+        Frames(5);
+        Assert.IsType<DrinkButton>(ShownBy(buttons));
+    }
+
+    [Fact]
     public void Whoever_drinks_before_it_is_thirsty_drinks_its_fill_as_often_as_others()
     {
         StartAtShore();

@@ -11,7 +11,7 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
     private Player_Legacy player = null!;
     private PlayerIntake meal = null!;
     private EatEventHandler? endEatingCallback;
-    private bool prevCanEat;
+    private (bool CanEat, bool IsHungry) ability;
     private bool wasAdAsked;
 
     /// <param name="food">What it was.</param>
@@ -104,9 +104,10 @@ public sealed class PlayerEater_Legacy : Component, IInitializable
             wasAdAsked = true;
             ads.ShowSkippableAd();
         }
-        bool canEat = CanEat();
-        if (canEat == prevCanEat) { return; }
-        prevCanEat = canEat;
+        // Whoever is healed has no use for a meal that still lies there.
+        var now = (CanEat(), IsHungry);
+        if (now == ability) { return; }
+        ability = now;
         updateEatAbilityEvent?.Invoke();
     }
 
