@@ -36,7 +36,7 @@ internal static class ForestSpells
             conditions = Spell.SpellCondition.PlayerSquadInjured,
             // They close wounds between two fights. In one they do not keep up with the blows.
             healthRegen = new(100, 140),
-            fightShare = 0.1f,
+            fightPace = 0.1f,
             natureSpiritsVFX = SpellLooks.Spirits,
             prayVFX = SpellLooks.Prayer,
             appearSFX = SpellLooks.SpiritsAppear,

@@ -166,18 +166,22 @@ public class SpellTests : WorldTest
         static bool IsHeard() => Scenes.FindAll<AudioSource>().Exists(static source => source is { IsPlaying: true, Clip: { } clip } && clip.Name.StartsWith("ice shield is struck", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void Spirits_heal_as_they_promise_and_a_prayer_uses_them_up()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Spirits_heal_as_much_as_they_promise_however_much_of_their_time_one_fights(bool isFighting)
     {
         wolf = Clearing.Start();
         var spirits = Controller.NatureSpirits!;
         float healed = 0;
         NatureSpiritsSpell.Healed += (_, _, health) => healed += health;
         wolf.DamageTaker.SetupCurHealth(wolf.DamageTaker.MaxHealth / 2);
+        wolf.DamageDealer.isInCombat = isFighting;
         spirits.LevelUp(1, ResourceOrigin.Other);
-        Frames(60);
-        // All health in 90 seconds.
+        Frames(60 * (isFighting ? 10 : 1));
+        // All health in 90 seconds, a tenth as fast in a fight.
         Assert.Equal(wolf.DamageTaker.MaxHealth / 90, healed, 0.1f);
+        Assert.Equal(89, spirits.Timer.TimeLeft, 0.1f);
     }
 
     [Fact]
@@ -364,6 +368,7 @@ public class SpellTests : WorldTest
         EnemySpawner_Legacy.Required.SpawnedSquads.Add(boar.Squad);
         EnemySpawner_Legacy.Required.SpawnedNPCs.Add(boar);
         wolf.DamageTaker.SetupCurHealth(30);
+        Controller.NatureSpirits!.NatureSpiritsData.fightPace = 1;
         Keys.Press(KeyCode.W);
     }
 

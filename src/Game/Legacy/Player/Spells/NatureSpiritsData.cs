@@ -4,8 +4,8 @@ public sealed class NatureSpiritsData : SpellData
     /// <summary>Percentage of the maximum health that comes back in all the spell's time.</summary>
     public FloatPBI healthRegen = new(150, 400);
 
-    /// <summary>The part of it that comes back while the player fights.</summary>
-    public float fightShare = 1;
+    /// <summary>How fast it comes back, and the spell's time passes, while the player fights.</summary>
+    public float fightPace = 1;
 
     /// <summary>Each second.</summary>
     public FloatPBI particlesCount = new(8, 16);

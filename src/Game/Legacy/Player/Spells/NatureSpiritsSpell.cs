@@ -12,6 +12,8 @@ public sealed class NatureSpiritsSpell(NatureSpiritsData natureSpiritsData) : Sp
 
     public NatureSpiritsData NatureSpiritsData => natureSpiritsData;
 
+    protected override float Pace => Player.DamageDealer.IsInCombat ? natureSpiritsData.fightPace : 1;
+
     private static PlayerDamageTaker_Legacy PlayerHealth => Player.DamageTaker;
 
     private bool IsActiveForPlayer =>
@@ -71,12 +73,11 @@ public sealed class NatureSpiritsSpell(NatureSpiritsData natureSpiritsData) : Sp
     protected override void OnUpdate(float deltaTime)
     {
         if (!IsEnabled) { return; }
-        float share = Player.DamageDealer.IsInCombat ? natureSpiritsData.fightShare : 1;
         foreach (var member in flockMemberDamageTakers)
         {
             if (!NeedHeal(member)) { continue; }
             float percent = natureSpiritsData.HealthRegen * (member == PlayerHealth ? 1 : SpellManager.Required.natureSpiritsFlockHealMult);
-            Heal(member, share * percent * deltaTime / natureSpiritsData.time);
+            Heal(member, Pace * percent * deltaTime / natureSpiritsData.time);
         }
         if (appearSfxForFlockTimer.Expired) { return; }
         appearSfxForFlockTimer.Tick(deltaTime);

@@ -56,6 +56,9 @@ public abstract class Spell(SpellData spellData) : IEffect
 
     protected virtual bool IsTimerPaused => false;
 
+    /// <summary>How fast it works and is used up, compared with its usual pace.</summary>
+    protected virtual float Pace => 1;
+
     /// <summary>What talents have added to the spell.</summary>
     protected int SpellTalentLevel => SpellData.BonusLevel;
 
@@ -147,7 +150,7 @@ public abstract class Spell(SpellData spellData) : IEffect
             if (!IsDemonstrationActive) { StopDemonstration(); }
         }
         if (!IsEnabled) { return; }
-        if (!IsTimerPaused) { Timer.Tick(SpellData.TimerTimeScale * deltaTime); }
+        if (!IsTimerPaused) { Timer.Tick(SpellData.TimerTimeScale * Pace * deltaTime); }
         if (Timer.Expired) { Stop(); }
     }
 
