@@ -74,7 +74,7 @@ public class CheatTests : WorldTest
         Check("Next boss", static () => EnemySpawner_Legacy.Required.CurBossNumber, static (before, after) => after == before + 1);
         Check("Boss before", static () => EnemySpawner_Legacy.Required.CurBossNumber, static (before, after) => after == before - 1);
         int keys = Owned(ResourceType.Key);
-        Check("Key and chest", DistanceToChest, static (_, after) => after < 15);
+        Check("Key and chest", DistanceToChest, static (_, after) => after < 3);
         Assert.Equal(keys + 1, Owned(ResourceType.Key));
         PressProgram();
         Check("Level up", static () => WolfManager.level, static (before, after) => after == before + 1);

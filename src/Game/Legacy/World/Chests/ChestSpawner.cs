@@ -78,7 +78,7 @@ public sealed class ChestSpawner : Spawner_Legacy<ChestSpawner, ChestSpawner.Che
         }
         if (nearest is null) { return; }
         var way = (nearest.spawnPosition - player.Transform.Position) with { Y = 0 };
-        player.Movement.Teleport(nearest.spawnPosition + (Vector3.UnitY * 10), Angles.Look(way));
+        player.Movement.TeleportAndGround(nearest.spawnPosition + (Vector3.UnitY * 10), Angles.Look(way));
 
         float DistanceTo(ChestSpawnData record) => Vector3.DistanceSquared(record.spawnPosition, player.Transform.Position);
     }
