@@ -34,6 +34,7 @@ public static class PlayerBody
         root.Add<PlayerDamageTaker>();
         root.Add<PlayerStunController>();
         root.Add(new PlayerTargetDetector { TargetLayerMask = LayerMask.Of(Layers.HitBox) });
+        root.Add<PlayerOpponent>();
         root.Add(new PlayerFoodFinder { foodLayerMask = LayerMask.Of(Layers.Food), obstacleLayerMask = Layers.Solid });
         root.Add<PlayerEater>();
         root.Add<PlayerFamilyFeeder>();

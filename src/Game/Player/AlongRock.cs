@@ -2,7 +2,7 @@
 /// Whoever darts off from its opponent and runs into a rock goes on beside it, where there is room to get away: pressed
 /// against the rock it would be bitten again and again.
 /// </summary>
-public sealed class AlongRock(Player player, PlayerModel playerModel, PlayerMovementConfig config, NpcSystemModel npcSystemModel)
+public sealed class AlongRock(Player player, PlayerModel playerModel, PlayerMovementConfig config)
 {
     /// <summary>Metres ahead within which a rock is in the way.</summary>
     private const float nearness = 0.5f;
@@ -47,15 +47,15 @@ public sealed class AlongRock(Player player, PlayerModel playerModel, PlayerMove
     /// <summary>The one that leads farthest from the opponent.</summary>
     private Vector3? FindWay(Vector3 wish)
     {
-        if (npcSystemModel.FindNearestFighter(Model.Position) is not { } opponent) { return null; }
-        if (Angles.Between(wish, (opponent.movement.Position - Model.Position) with { Y = 0 }) < sector) { return null; }
+        if (player.OpponentPosition is not { } opponent) { return null; }
+        if (Angles.Between(wish, (opponent - Model.Position) with { Y = 0 }) < sector) { return null; }
         Vector3? best = null;
         float most = float.NegativeInfinity;
         for (int angle = -120; angle <= 120; angle += 30)
         {
             var way = wish.Rotate(angle, Vector3.UnitY);
             float room = FindRoom(way);
-            float distance = Vector3.Distance(Model.Position + (way * room), opponent.movement.Position) - (MathF.Abs(angle) / 90 * detour);
+            float distance = Vector3.Distance(Model.Position + (way * room), opponent) - (MathF.Abs(angle) / 90 * detour);
             if (room > nearness && distance > most) { (best, most) = (way, distance); }
         }
         return best;

@@ -121,6 +121,9 @@ public sealed class FightView
     /// <summary>Degrees per second, for whoever has turned round. At 0 the camera never turns by itself.</summary>
     public float TurnSpeed { get; init; }
 
+    /// <summary>The player has looked around by itself, and the view stays as it is.</summary>
+    public bool IsLeftToHand => !handTimer.Expired;
+
     /// <summary>The player looks around.</summary>
     public void LeaveToHand()
     {

@@ -31,7 +31,7 @@ public interface IPlayerBody
     /// <summary>There is somebody to turn to.</summary>
     bool HasOpponent { get; }
 
-    /// <summary>The place of whom it fights, or else of the nearest who is after it.</summary>
+    /// <summary>The place of whom it fights or goes for, or else of the nearest who is after it.</summary>
     Vector3? OpponentPosition { get; }
 
     /// <summary>That one's skin, if it has any.</summary>

@@ -5,7 +5,6 @@ using Shoalkin.Engine.Graphics;
 public sealed class Player : Component, IPlayerBody, IShadowOwner
 {
     private CombatEntityRegistry combatEntityRegistry = null!;
-    private NpcSystemModel npcSystemModel = null!;
     private bool isInitialized;
 
     public static event EventHandler? CameraConnected;
@@ -40,6 +39,9 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
 
     public PlayerDamageTaker DamageTaker { get; private set; } = null!;
 
+    /// <summary>Whom it bites, and why.</summary>
+    public PlayerOpponent Opponent { get; private set; } = null!;
+
     /// <summary>What the body touches.</summary>
     public PlayerCollider Collider { get; private set; } = null!;
 
@@ -69,9 +71,9 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
     /// <summary>The first blow of a fight is struck before there is one.</summary>
     public bool HasOpponent => PlayerModel.combat.IsInCombat || PlayerModel.combat.HasAttackTarget;
 
-    public Vector3? OpponentPosition => Opponent is { } opponent ? combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(opponent)?.Position : null;
+    public Vector3? OpponentPosition => Opponent.Movement?.Position;
 
-    public SkinnedMeshRenderer? OpponentSkin => Opponent is { } opponent ? combatEntityRegistry.DamageTakerModelControllerMap.GetValueOrDefault(opponent)?.SceneObject.Find<Npc>()?.MeshRenderer : null;
+    public SkinnedMeshRenderer? OpponentSkin => Opponent.Skin;
 
     public bool IsLed => InputHandler.IsLed;
 
@@ -81,24 +83,12 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
 
     Vector3 IShadowOwner.Forward => Movement.Forward;
 
-    private DamageTakerModel? Opponent
-    {
-        get
-        {
-            var combat = PlayerModel.combat;
-            return combat.chosenOpponent?.combat.damageTaker
-                ?? combat.AttackTarget
-                ?? (combat.IsInCombat ? npcSystemModel.FindNearestFighter(PlayerModel.movement.Position)?.combat.damageTaker : null);
-        }
-    }
-
     private float LargestScale => MathF.Max(Transform.Scale.X, MathF.Max(Transform.Scale.Y, Transform.Scale.Z));
 
-    public void Construct(PlayerModel playerModel, CombatEntityRegistry combatEntityRegistry, NpcSystemModel npcSystemModel)
+    public void Construct(PlayerModel playerModel, CombatEntityRegistry combatEntityRegistry)
     {
         PlayerModel = playerModel;
         this.combatEntityRegistry = combatEntityRegistry;
-        this.npcSystemModel = npcSystemModel;
     }
 
     /// <summary>Sets all parts up, once. Whoever brings the player into the world calls this.</summary>
@@ -159,6 +149,7 @@ public sealed class Player : Component, IPlayerBody, IShadowOwner
         Graphic = SceneObject.Get<PlayerGraphic>();
         DamageDealer = SceneObject.Get<PlayerDamageDealer>();
         DamageTaker = SceneObject.Get<PlayerDamageTaker>();
+        Opponent = SceneObject.Get<PlayerOpponent>();
         AvoidanceObstacle = SceneObject.Get<NavObstacle>();
         Collider = SceneObject.Get<PlayerCollider>();
         InputHandler = SceneObject.Get<PlayerInputHandler>();

@@ -3,7 +3,6 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 {
     private readonly AboutFace aboutFace = new();
     private PlayerModel playerModel = null!;
-    private NpcSystemModel npcSystemModel = null!;
     private PlayerMovementConfig movementConfig = null!;
     private NpcRegistry npcRegistry = null!;
     private PlayerCommandFactory commandFactory = null!;
@@ -26,9 +25,8 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private bool IsStunned => playerModel.combat.stun.IsStunned;
 
-    public void Construct(PlayerModel playerModel, PlayerCommandFactory commandFactory, NpcRegistry npcRegistry, NpcSystemModel npcSystemModel, PlayerMovementConfig movementConfig)
+    public void Construct(PlayerModel playerModel, PlayerCommandFactory commandFactory, NpcRegistry npcRegistry, PlayerMovementConfig movementConfig)
     {
-        this.npcSystemModel = npcSystemModel;
         this.movementConfig = movementConfig;
         this.npcRegistry = npcRegistry;
         this.playerModel = playerModel;
@@ -41,7 +39,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
         attackCommand = commandFactory.Create<PlayerAttackCommand>(player);
         attackCommand.Listen();
         eatCommand = commandFactory.Create<PlayerEatCommand>(player);
-        alongRock = new AlongRock(player, playerModel, movementConfig, npcSystemModel);
+        alongRock = new AlongRock(player, playerModel, movementConfig);
         playerModel.combat.damageTaker.LifeStateChanged += OnLifeStateChanged;
         Input.attackPressedEvent += OnAttackPressed;
         Input.eatPressedEvent += OnEatPressed;
@@ -95,7 +93,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private void OnAttackPressed()
     {
-        attackCommand.Pursuit.Press();
+        player.Opponent.Press();
         ExecuteCommand(attackCommand);
     }
 

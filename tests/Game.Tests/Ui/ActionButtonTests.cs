@@ -45,7 +45,7 @@ public class ActionButtonTests : ScreenTest
         Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(foe.SquadModel);
         foe.SquadModel.IsInCombat = true;
         Fight(true);
-        Player.combat.AttackTarget = foe.DamageTaker.DamageTakerModel;
+        Player.combat.AttackTarget = Player.combat.opponent = foe.DamageTaker.DamageTakerModel;
         Keys.Press(KeyCode.F);
         AssertIsDone(bites: true);
         Player.combat.AttackTarget = null;

@@ -13,8 +13,7 @@ public class DamageTextTests : ScreenTest
         var shark = Newcomer.Add("Shark", new Vector3(0, 0, 4));
         health = shark.NpcModel.combat.damageTaker;
         Frames(60);
-        Player.combat.attackRangeTargets = [health];
-        Player.combat.priorityTarget = Player.combat.AttackTarget = health;
+        (Player.combat.opponent, Player.combat.opponentReason) = (health, PlayerOpponent.Reason.WithinReach);
         Frames(2);
     }
 

@@ -63,11 +63,7 @@ public class WorldPanelTests : ScreenTest
 
         PlayerSpawner.Player!.SceneObject.SetActive(false);
         Player.combat.IsInCombat = true;
-        Player.combat.priorityTarget = far.NpcModel.combat.damageTaker;
-        Frames(1);
-        Assert.Equal([near.NpcModel, far.NpcModel], Panels.Select(static panel => panel.ExternalTarget));
-        // Also on the way there.
-        (Player.combat.priorityTarget, Player.combat.chosenOpponent) = (null, far.NpcModel);
+        Player.combat.opponent = far.NpcModel.combat.damageTaker;
         Frames(1);
         Assert.Equal([near.NpcModel, far.NpcModel], Panels.Select(static panel => panel.ExternalTarget));
     }
@@ -203,7 +199,6 @@ public class WorldPanelTests : ScreenTest
     {
         PlayerSpawner.Player!.SceneObject.SetActive(false);
         var health = enemy.NpcModel.combat.damageTaker;
-        (Player.combat.IsInCombat, Player.combat.priorityTarget, Player.combat.AttackTarget) = (true, health, health);
-        Player.combat.attackRangeTargets.Add(health);
+        (Player.combat.IsInCombat, Player.combat.opponent, Player.combat.opponentReason) = (true, health, PlayerOpponent.Reason.Kept);
     }
 }

@@ -9,14 +9,11 @@ namespace Shoalkin.Content;
 internal sealed class FirstBiteButton : HeldButton
 {
     private PlayerModel player = null!;
-    private NpcSystemModel npcSystem = null!;
 
-    private bool IsFoeAbout => npcSystem.FindNearestFighter(player.movement.Position) is not null;
-
-    public void Construct(PlayerModel playerModel, NpcSystemModel npcSystemModel) => (player, npcSystem) = (playerModel, npcSystemModel);
+    public void Construct(PlayerModel playerModel) => player = playerModel;
 
     /// <summary>The buttons beside it tell when that changes.</summary>
-    public override bool NeedToBeEnabled() => !player.satiety.CanEat && player.combat.HasAttackTarget != player.combat.IsInCombat && (player.combat.HasAttackTarget || IsFoeAbout);
+    public override bool NeedToBeEnabled() => !player.satiety.CanEat && player.combat.HasAttackTarget != player.combat.IsInCombat && (player.combat.HasAttackTarget || player.combat.opponent is not null);
 
     protected override void Act() => Input.OnAttack();
 }

@@ -21,11 +21,13 @@ public sealed class PlayerCombatModel(PlayerCombatConfig combatConfig) : ICombat
     /// <summary>Who is in the sector behind the player.</summary>
     public HashSet<DamageTakerModel> escapeSectorTargets = [];
 
-    /// <summary>The most wanted one within attack range.</summary>
+    /// <summary>The opponent, if it is within attack range.</summary>
     public DamageTakerModel? priorityTarget;
 
-    /// <summary>Whom the player has begun to bite. No other is attacked meanwhile.</summary>
-    public NpcModel? chosenOpponent;
+    /// <summary>Whom the player fights or is about to, within reach or not. Only <see cref="PlayerOpponent"/> decides that.</summary>
+    public DamageTakerModel? opponent;
+
+    public PlayerOpponent.Reason opponentReason;
 
     /// <summary>Percentage of their hearing distance at which enemies hear the player.</summary>
     public float detectability;

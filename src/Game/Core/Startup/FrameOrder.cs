@@ -23,6 +23,7 @@ public static class FrameOrder
         typeof(DamageTaker_Legacy),
 
         typeof(PlayerTargetDetector),
+        typeof(PlayerOpponent),
 
         // What touches the player, and what it does about it.
         typeof(PlayerFoodFinder),

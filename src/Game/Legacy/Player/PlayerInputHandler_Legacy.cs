@@ -42,7 +42,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     public bool IsAttackHeld => Time.Frame <= lastAttackFrame + 1;
 
     /// <summary>Whoever taps the key wants its bite, whoever holds it and lets go wants to stop.</summary>
-    public bool HasLetGoOfAttack => !IsAttackHeld && attackPress > Pursuit.TapTime;
+    public bool HasLetGoOfAttack => !IsAttackHeld && attackPress > BiteKey.LongestTap;
 
     protected override bool CanAct => player.CanMove;
 

@@ -1,4 +1,4 @@
-/// <summary>Chooses whom the player attacks: the nearest and straightest ahead of those within reach.</summary>
+/// <summary>Finds whom the player can attack, and rates all by how near and how straight ahead they are. <see cref="PlayerOpponent"/> chooses.</summary>
 public sealed class PlayerTargetDetector : Component
 {
     /// <summary>Beyond this distance being nearer counts for nothing.</summary>
@@ -41,7 +41,6 @@ public sealed class PlayerTargetDetector : Component
     {
         RateTargets();
         FindTargetsInReach();
-        ChooseTarget();
     }
 
     private void RateTargets()
@@ -86,21 +85,6 @@ public sealed class PlayerTargetDetector : Component
     private bool IsCovered(DamageTakerModel target) =>
         combatEntityRegistry.DamageTakerToMovementModel.TryGetValue(target, out var movement)
         && Cover.IsBetween(playerMovementModel, movement, playerMovementConfig.colliderLayerMask);
-
-    private void ChooseTarget()
-    {
-        playerCombatModel.priorityTarget = null;
-        float highest = 0;
-        foreach (var (target, priority) in playerCombatModel.targetToPriority)
-        {
-            if (playerCombatModel.HasPriorityTarget && priority <= highest) { continue; }
-            if (!playerCombatModel.attackRangeTargets.Contains(target)) { continue; }
-            if (playerCombatModel.chosenOpponent is { } chosen && target != chosen.combat.damageTaker) { continue; }
-            playerCombatModel.priorityTarget = target;
-            highest = priority;
-        }
-        playerCombatModel.AttackTarget = playerCombatModel.priorityTarget;
-    }
 
     private static Vector2 Level(Vector3 point) => new(point.X, point.Z);
 }

@@ -1,19 +1,16 @@
-/// <summary>Strikes whoever is within reach.</summary>
+/// <summary>Strikes the player's opponent.</summary>
 public sealed class PlayerAttackCommand(
     Player player,
     PlayerModel playerModel,
     DualStickControlManager controls,
-    CombatEntityRegistry combatEntityRegistry,
-    NpcSystemModel npcSystemModel,
-    NpcRegistry npcRegistry,
     PlayerMovementConfig movementConfig) : PlayerAttackCommandBase
 {
     private DamageTakerModel? target;
     private IMovementModel? targetMovement;
 
-    public override bool CanBeExecuted => player.DamageDealer.CanAttack && !Pursuit.IsOnTheWay;
+    public override bool CanBeExecuted => player.DamageDealer.CanAttack && !IsOnTheWay;
 
-    public Pursuit Pursuit { get; } = new(player, npcSystemModel, npcRegistry, controls, movementConfig);
+    public Pursuit Pursuit { get; } = new(player, controls, movementConfig);
 
     public override Vector2 Steering => Pursuit.IsLeading ? Vector2.Zero : base.Steering;
 
@@ -25,16 +22,13 @@ public sealed class PlayerAttackCommand(
 
     protected override bool IsHeldUp => playerModel.combat.stun.IsStunned;
 
-    /// <summary>The target got away, or the player has turned to another.</summary>
-    protected override bool HasLostTarget =>
-        target is not null
-        && (!playerModel.combat.attackRangeTargets.Contains(target) || (playerModel.combat.chosenOpponent is { } chosen && chosen.combat.damageTaker != target));
+    /// <summary>A bite into the water now would delay the one that counts.</summary>
+    private bool IsOnTheWay => playerModel.combat.opponent is { } opponent && !playerModel.combat.attackRangeTargets.Contains(opponent);
 
-    protected override void ChooseTarget()
-    {
-        target = playerModel.combat.chosenOpponent?.combat.damageTaker ?? playerModel.combat.AttackTarget;
-        targetMovement = target is null ? null : combatEntityRegistry.DamageTakerToMovementModel.GetValueOrDefault(target);
-    }
+    /// <summary>The target got away, or the player has turned to another.</summary>
+    protected override bool HasLostTarget => target is not null && target != playerModel.combat.AttackTarget;
+
+    protected override void ChooseTarget() => (target, targetMovement) = (playerModel.combat.opponent, player.Opponent.Movement);
 
     /// <summary>To be called once: events joined and left with every blow would cost more than the blow.</summary>
     public void Listen()
@@ -54,8 +48,7 @@ public sealed class PlayerAttackCommand(
     protected override void OnEndExecution()
     {
         base.OnEndExecution();
-        target = null;
-        targetMovement = null;
+        (target, targetMovement) = (null, null);
     }
 
     private void OnAttackFinished(object? sender, DamageDealerModel.AttackFinishedArgs args) => OnAttackOver();

@@ -210,12 +210,12 @@ public class PursuitTests : WorldTest
         Place(0, 3);
         Player.PlayerModel.combat.IsInCombat = true;
         Hold(Vector2.Zero, seconds: 1);
-        Assert.Equal(foe.NpcModel, Player.PlayerModel.combat.chosenOpponent);
+        Assert.Equal(foe.NpcModel.combat.damageTaker, Player.PlayerModel.combat.opponent);
         Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Clear();
         foe.SceneObject.DestroyNow();
         Newcomer.Container.Resolve<NpcRegistry>().Unregister(foe.NpcModel);
         Hold(Vector2.Zero, seconds: 0.1f);
-        Assert.Null(Player.PlayerModel.combat.chosenOpponent);
+        Assert.Null(Player.PlayerModel.combat.opponent);
         Assert.Equal([], Faults);
     }
 

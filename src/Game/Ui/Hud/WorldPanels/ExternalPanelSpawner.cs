@@ -78,8 +78,7 @@ public sealed class ExternalPanelSpawner : ExternalPanelSpawnerBase<IExternalPan
     private int FightRank(PanelObservedTarget target)
     {
         if (target.targetModel is not NpcModel npc) { return 0; }
-        var fought = playerModel.combat.chosenOpponent?.combat.damageTaker ?? playerModel.combat.priorityTarget;
-        return npc.combat.damageTaker == fought ? 2 : 1;
+        return npc.combat.damageTaker == playerModel.combat.opponent ? 2 : 1;
     }
 
     private void OnNpcSpawned(object? sender, NpcSystemModel.NpcSpawnedArgs args)

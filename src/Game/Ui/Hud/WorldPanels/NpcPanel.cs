@@ -57,7 +57,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
 
     /// <summary>Whom the key to bite leads back to wears the mark from afar, too.</summary>
     protected override bool IsPlayersTarget =>
-        npcModel is not null && npcModel.combat.damageTaker == (playerCombat.chosenOpponent?.combat.damageTaker ?? playerCombat.AttackTarget);
+        npcModel is not null && npcModel.combat.damageTaker == playerCombat.opponent && playerCombat.opponentReason != PlayerOpponent.Reason.NearestFighter;
 
     protected override Timer? StunTimer => npcModel is { combat.stun: { IsStunned: true } stun } ? stun.stunTimer : null;
 

@@ -1,0 +1,170 @@
+using Shoalkin.Engine.Graphics;
+using Tovik;
+
+/// <summary>
+/// Whom the player fights or is about to. The key to bite leads up to this one and bites it, the camera keeps it in sight, and its
+/// panel wears the mark. It is chosen here alone: once in a frame, and at once when the key goes down.
+/// </summary>
+public sealed class PlayerOpponent : Component
+{
+    /// <summary>Metres from which on an opponent is given up.</summary>
+    private const float farthest = 24;
+
+    /// <summary>Metres within which the player sets out for whom it sees.</summary>
+    private const float sight = 40;
+
+    /// <summary>Seconds without the key after which an opponent is forgotten.</summary>
+    private const float longestPause = 3;
+
+    /// <summary>Degrees by which the player turns away from an opponent that it does not mean any more.</summary>
+    private const float leastTurn = 45;
+
+    /// <summary>Seconds for which it has to: one steers aside for many a reason.</summary>
+    private const float turnTime = 0.3f;
+
+    /// <summary>Metres ahead at which the player looks for whom it means: who is there comes before who is as far away to the side.</summary>
+    private const float focus = 2;
+
+    /// <summary>Metres from there within which somebody is meant in a fight.</summary>
+    private const float nearness = 3;
+
+    private PlayerCombatModel combat = null!;
+    private NpcSystemModel creatures = null!;
+    private CombatEntityRegistry combatants = null!;
+    private PlayerMovementConfig movementConfig = null!;
+    private Player player = null!;
+    private BiteKey key = null!;
+    private Func<NpcModel, bool> isLookedAt = null!;
+    private Func<NpcModel, bool> isSeen = null!;
+
+    /// <summary>Seconds for which the player has been turned away from its opponent. Whoever presses the key anew need not wait.</summary>
+    private float turnedAwayFor;
+
+    /// <summary>Why it is this one: the first of these that holds for anybody.</summary>
+    public enum Reason
+    {
+        /// <summary>In a fight, with the key held: the player steers or looks to it, and not to the one before.</summary>
+        TurnedTo = 1,
+
+        /// <summary>In a fight: the key was held for it a moment ago. It stays the opponent until it is dead or far away, or the key rests.</summary>
+        Kept,
+
+        /// <summary>It is within reach, and the nearest and straightest ahead of those who are.</summary>
+        WithinReach,
+
+        /// <summary>In a fight: it is the nearest who fights.</summary>
+        NearestFighter,
+
+        /// <summary>With the key held: the player has set out for it, since it looks at it or sees nobody else.</summary>
+        Hunted,
+
+        /// <summary>There is nobody, and the key bites the water.</summary>
+        None = 0,
+    }
+
+    public bool IsKeyHeld => key.IsHeld;
+
+    public IMovementModel? Movement => combat.opponent is { } opponent ? combatants.DamageTakerToMovementModel.GetValueOrDefault(opponent) : null;
+
+    public SkinnedMeshRenderer? Skin => combat.opponent is { } opponent ? BodyOf(opponent)?.SceneObject.Find<Npc>()?.MeshRenderer : null;
+
+    private Vector3 Place => player.Transform.Position;
+
+    public void Construct(PlayerCombatModel playerCombatModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig) =>
+        (combat, creatures, combatants, movementConfig) = (playerCombatModel, npcSystemModel, combatEntityRegistry, playerMovementConfig);
+
+    /// <summary>To be called in each frame in which the key to bite is held.</summary>
+    public void Press()
+    {
+        bool isNew = !key.IsHeld;
+        key.Press();
+        if (isNew) { Choose(); }
+    }
+
+    protected override void OnCreate()
+    {
+        player = SceneObject.Get<Player>();
+        key = new BiteKey(SceneObject.Get<PlayerDamageDealer>());
+        isLookedAt = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask);
+        isSeen = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask, isMiddleFree: true);
+    }
+
+    protected override void OnUpdate()
+    {
+        Choose();
+        combat.priorityTarget = combat.opponent is { } opponent && combat.attackRangeTargets.Contains(opponent) ? opponent : null;
+        combat.AttackTarget = combat.priorityTarget;
+    }
+
+    private void Choose() => (combat.opponent, combat.opponentReason) = Weigh();
+
+    private (DamageTakerModel? Opponent, Reason Why) Weigh()
+    {
+        var last = IsThere(combat.opponent) ? combat.opponent : null;
+        if (combat.IsInCombat)
+        {
+            if (FindTurnedTo() is { } other) { return (other, Reason.TurnedTo); }
+            if (last is not null && key.RestsFor < longestPause && combat.opponentReason != Reason.Hunted) { return (last, Reason.Kept); }
+        }
+        if (FindWithinReach() is { } near) { return (near, Reason.WithinReach); }
+        if (combat.IsInCombat && creatures.FindNearestFighter(Place) is { } fighter) { return (fighter.combat.damageTaker, Reason.NearestFighter); }
+        if (key.IsHeld && (last ?? FindPrey()) is { } prey) { return (prey, Reason.Hunted); }
+        return (null, Reason.None);
+    }
+
+    private DamageTakerModel? FindTurnedTo()
+    {
+        if (!key.IsHeld)
+        {
+            turnedAwayFor = float.PositiveInfinity;
+            return null;
+        }
+        if (FindWish() is not { } way || IsWayToOpponent(way))
+        {
+            turnedAwayFor = 0;
+            return null;
+        }
+        turnedAwayFor += Time.Delta;
+        if (turnedAwayFor < turnTime) { return null; }
+        var middle = Place + (way * focus);
+        return creatures.FindNearestFighter(middle) is { } npc && (npc.movement.Position - middle).IsShorter(nearness) ? npc.combat.damageTaker : null;
+    }
+
+    /// <summary>It leads to whom the key was held for. Another opponent may be somebody who only looks on.</summary>
+    private bool IsWayToOpponent(Vector3 way) =>
+        combat.opponentReason is Reason.TurnedTo or Reason.Kept
+        && Movement is { } opponent
+        && Angles.Between(way, (opponent.Position - Place) with { Y = 0 }) < leastTurn;
+
+    /// <summary>Where the player steers or has turned the camera to. While it lets itself be led it steers nowhere.</summary>
+    private Vector3? FindWish()
+    {
+        var push = player.IsLed ? Vector2.Zero : Input.MoveInput;
+        if (push == Vector2.Zero && player.IsLed && !player.PersonCamera.Fight.IsLeftToHand) { return null; }
+        return player.Movement.WayOf(push == Vector2.Zero ? Vector2.UnitY : push).Normalized();
+    }
+
+    /// <summary>The one with the highest rating.</summary>
+    private DamageTakerModel? FindWithinReach()
+    {
+        DamageTakerModel? best = null;
+        float highest = 0;
+        foreach (var (target, priority) in combat.targetToPriority)
+        {
+            if ((best is null || priority > highest) && combat.attackRangeTargets.Contains(target)) { (best, highest) = (target, priority); }
+        }
+        return best;
+    }
+
+    /// <summary>The nearest enemy that the player looks at, else the nearest in the picture.</summary>
+    private DamageTakerModel? FindPrey()
+    {
+        var middle = Place + (player.Movement.WayOf(Vector2.UnitY).Normalized() * focus);
+        return (creatures.FindNearestEnemy(middle, isLookedAt) ?? creatures.FindNearestEnemy(middle, isSeen))?.combat.damageTaker;
+    }
+
+    private bool IsThere(DamageTakerModel? other) =>
+        other is { IsAlive: true } && BodyOf(other) is { } body && (body.Transform.Position - Place).IsShorter(farthest);
+
+    private DamageTaker? BodyOf(DamageTakerModel other) => combatants.DamageTakerModelControllerMap.GetValueOrDefault(other).OrNull();
+}
