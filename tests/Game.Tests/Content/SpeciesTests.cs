@@ -103,15 +103,18 @@ public class SpeciesTests : WorldTest
         Assert.Equal("Idle", animator.CurrentState.State!.Name);
     }
 
+    /// <summary>Of a pale belly nobody could tell who it was.</summary>
     [Fact]
-    public void A_dead_body_lies_belly_up()
+    public void The_dead_hang_head_down_and_show_their_backs()
     {
         var body = Create(Cast.Wild[^1]);
         int back = HighestVertex(body.Renderer.Mesh!);
         body.Animator.SetTrigger("Die");
         body.Animator.Advance(5);
-        var dead = body.Renderer.Bake();
-        Assert.True(dead.Vertices[back].Y < dead.Vertices.Average(vertex => vertex.Y));
+        var dead = body.Renderer.Bake().Vertices;
+        float middle = dead.Average(static vertex => vertex.Y);
+        Assert.True(dead[back].Y > middle);
+        Assert.True(dead.MaxBy(static vertex => vertex.Z).Y < middle);
     }
 
     [Fact]

@@ -26,8 +26,11 @@ internal sealed partial class Movements
     private readonly float lid;
     private readonly bool hasArms;
 
-    /// <summary>Degrees by which the dead have turned over: tall ones lie on their side, which looks least like swimming.</summary>
+    /// <summary>Degrees by which the dead have turned over. With more, one would see a pale belly and nothing of their pattern.</summary>
     private readonly float fall;
+
+    /// <summary>Degrees by which their heads hang down: nobody alive rests like that.</summary>
+    private const float Droop = 28;
 
     private readonly int root;
 
@@ -38,7 +41,7 @@ internal sealed partial class Movements
         gape = species.Mouth.Gape;
         lid = species.Eyes.Lid;
         hasArms = species.Arms is not null;
-        fall = Array.Exists(species.Body, static section => section.Top - section.Bottom > 3.2f * section.Width && section.At > 10) ? 112 : 180;
+        fall = gait.HasWings ? 25 : 52;
         this.skeleton = skeleton;
         root = Array.FindIndex(gait.Spine, joint => joint.Name == gait.Root);
 
@@ -436,7 +439,7 @@ internal sealed partial class Movements
         Wave(pose, time * 5, 0.8f * fading, 0.2f * Smooth.Step(0.1f, 0.9f, time));
         // First quickly, then swinging to rest.
         pose.Turn("Body").Z += new Curve((0, 0), (0.1f, -10), (0.55f, fall + 16), (0.78f, fall - 8), (1, fall)).At(time);
-        pose.Turn("Body").X -= 14 * Hill(time, 0, 0.2f, 0.3f, 0.7f);
+        pose.Turn("Body").X += new Curve((0, 0), (0.25f, -14), (1, Droop)).At(time);
         pose.Move("Body").Y -= 0.22f * length * Smooth.Step(0.2f, 1, time);
         GoLimp(pose, time);
     }
@@ -444,8 +447,8 @@ internal sealed partial class Movements
     private void ActSink(Pose pose, float time)
     {
         Wave(pose, time * 2, 0.3f * (1 - time), 0.16f * time);
-        pose.Turn("Body").Z += new Curve((0, 0), (0.5f, 70), (0.75f, 98), (1, 92)).At(time);
-        pose.Turn("Body").X += 12 * Hill(time, 0, 0.4f, 0.6f, 1);
+        pose.Turn("Body").Z += new Curve((0, 0), (0.5f, fall * 0.76f), (0.75f, fall * 1.07f), (1, fall)).At(time);
+        pose.Turn("Body").X += Droop * Smooth.Step(0, 0.8f, time);
         pose.Move("Body").Y -= 0.16f * length * Smooth.Step(0, 1, time);
         GoLimp(pose, time);
     }
