@@ -85,7 +85,11 @@ public sealed class PlayerGraphic : Component, IInitializable
         if (prevDeltaTime == 0 || MathF.Abs(MoveDelta.Y) / prevDeltaTime < levelSpeed) { return Vector3.UnitY; }
 
         var forward = body.Movement.Forward;
-        var direction = MoveDelta.Normalized();
+        // Held up by a wall it still swims ahead: it would stand on its head beside a column for each bump in the ground.
+        var ahead = (movementModel.CurVelocity with { Y = 0 }) * prevDeltaTime;
+        var way = MoveDelta;
+        if (ahead.LengthSquared() > (way with { Y = 0 }).LengthSquared()) { way = ahead with { Y = way.Y }; }
+        var direction = way.Normalized();
         float left = MathF.Abs(movementModel.TargetGroundOffset - movementModel.CurGroundOffset);
         bool isUpright = direction.X.NearlyEqual(0) && direction.Z.NearlyEqual(0) && !direction.Y.NearlyEqual(0);
         if (isUpright && left < HalfLength)

@@ -63,6 +63,8 @@ public class FeelTests : WorldTest
         Assert.Equal((true, true), ButtonsOfDepth());
         Frames(100);
         Assert.Equal((false, true), ButtonsOfDepth());
+        // Also to whoever plays by keys and sees them at no other time.
+        Assert.InRange(Scenes.FindAll<KeyedControl>().Find(static control => control.Name == "Depth")!.Group.Alpha, 0.9f, 1);
         Keys.Release(KeyCode.Space);
         Frames(1200);
         Assert.Equal((true, false), ButtonsOfDepth());

@@ -125,6 +125,17 @@ public class MovementTests : SwimTest
         Assert.Equal(270, Angles.ToEuler(Movement.Rotation).Y, 1);
     }
 
+    /// <summary>Over each bump in the ground it would stand on its head.</summary>
+    [Fact]
+    public void Whoever_swims_against_a_wall_noses_up_no_steeper_than_in_open_water()
+    {
+        Config.groundOffsetRange = new FloatRange(1, 30);
+        PlaceOn((_, _) => 5);
+        AddWall(Position + new Vector3(0, 0, 1), new Vector3(30, 80, 1));
+        Swim(2, ahead: 1, up: 1);
+        Assert.Equal(-30, Angles.Delta(0, Body.GraphicGo.Transform.EulerAngles.X), 1f);
+    }
+
     [Fact]
     public void The_body_noses_up_and_down_and_takes_the_short_way_round()
     {

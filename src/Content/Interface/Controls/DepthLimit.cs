@@ -16,6 +16,9 @@ public sealed class DepthLimit : Component
 
     public required bool IsForRise { get; init; }
 
+    /// <summary>The button is held, and leads no farther.</summary>
+    public bool IsHeldInVain { get; private set; }
+
     public void Construct(PlayerModel playerModel, PlayerManager playerManager)
     {
         movement = playerModel.movement;
@@ -28,7 +31,9 @@ public sealed class DepthLimit : Component
         float left = IsForRise ? range.max - movement.CurGroundOffset : movement.CurGroundOffset - range.min;
         // Over a ridge it rises past the end.
         bool isOnTheWay = IsForRise ? movement.CurVerticalSpeed > 1 : movement.CurVerticalSpeed < -1;
-        float alpha = left < Nearness && !isOnTheWay ? SwimControls.UnavailableAlpha : 1;
+        bool isReached = left < Nearness && !isOnTheWay;
+        IsHeldInVain = isReached && (IsForRise ? Input.isAscending : Input.isDescending);
+        float alpha = isReached ? SwimControls.UnavailableAlpha : 1;
         Group.Alpha = MathUtils.LerpByExpDecay(Group.Alpha, alpha, 8, Time.UnscaledDelta);
     }
 }

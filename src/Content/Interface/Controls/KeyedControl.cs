@@ -16,9 +16,12 @@ public sealed class KeyedControl : Component
     /// <summary>While nobody touches it.</summary>
     public float RestingAlpha { get; init; } = 1;
 
+    /// <summary>It has something to tell whoever plays by keys as well.</summary>
+    public Func<bool> IsTelling { get; init; } = static () => false;
+
     private static HashSet<string> Unneeded => SettingsManager.Required.unneededControls;
 
-    private float WantedAlpha => pointers > 0 ? 1 : Unneeded.Contains(Name) ? 0 : RestingAlpha;
+    private float WantedAlpha => pointers > 0 || IsTelling() ? 1 : Unneeded.Contains(Name) ? 0 : RestingAlpha;
 
     protected override void OnStart()
     {

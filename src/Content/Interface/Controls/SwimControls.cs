@@ -22,7 +22,9 @@ internal static class SwimControls
         var rise = AddDepthButton(depth, "Rise", "Keys/Rise", new Vector2(-44, 178), isAscendButton: true);
         var sink = AddDepthButton(depth, "Sink", "Keys/Sink", new Vector2(-44, 62), isAscendButton: false);
         (rise.OtherShortcut, sink.OtherShortcut) = (KeyCode.E, KeyCode.Q);
-        depth.Add(new KeyedControl { Group = depth.Add<CanvasGroup>(), Areas = [rise, sink] });
+        var limits = depth.FindAllInChildren<DepthLimit>();
+        // Whoever holds a key would wonder why nothing happens.
+        depth.Add(new KeyedControl { Group = depth.Add<CanvasGroup>(), Areas = [rise, sink], IsTelling = () => limits.Exists(static limit => limit.IsHeldInVain) });
     }
 
     /// <summary>The names of the one that stands still, and of the one that comes to the finger.</summary>
