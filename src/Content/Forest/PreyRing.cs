@@ -10,24 +10,24 @@ public sealed class PreyRing : Component
     private const float Breadth = 0.65f;
 
     private GroundRing ring = null!;
-    private DamageTaker_Legacy? prey;
+    private NPC_Legacy? prey;
     private float seconds;
 
     protected override void OnCreate() => ring = new GroundRing(SceneObject, "Prey ring", Color.Hex(0xE6F4FF));
 
     protected override void OnLateUpdate()
     {
-        var quarry = PlayerSpawner_Legacy.Player.OrNull()?.DamageDealer.Quarry as NPCDamageTaker_Legacy;
-        if (quarry != prey) { (prey, seconds) = (quarry, 0); }
-        if (quarry is null)
+        var marked = PlayerSpawner_Legacy.Player.OrNull()?.Opponent.Marked;
+        if (marked != prey) { (prey, seconds) = (marked, 0); }
+        if (prey is null)
         {
             ring.Hide();
             return;
         }
         seconds += Time.Delta;
         float closed = Smooth.Step(0, CloseTime, seconds);
-        float radius = 0.35f + (1.5f * quarry.Npc.StateController.ScaledNavAgentRadius);
+        float radius = 0.35f + (1.5f * prey.StateController.ScaledNavAgentRadius);
         float width = radius * (1.5f - (0.5f * closed)) * (1 + (0.03f * MathF.Sin(seconds * 5)));
-        ring.Lay(quarry.Npc, width, breadth: Breadth);
+        ring.Lay(prey, width, breadth: Breadth);
     }
 }

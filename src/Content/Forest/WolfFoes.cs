@@ -5,13 +5,14 @@ namespace Shoalkin.Content;
 /// <summary>Finds whom the player's wolf has to do with in a fight.</summary>
 internal static class WolfFoes
 {
-    /// <summary>The nearest enemy that fights. One that the player sees counts for more than one behind it.</summary>
+    /// <summary>Of those who fight whom it bites, or else the nearest.</summary>
     public static NPC_Legacy? FindNearest(Player_Legacy wolf)
     {
+        if (wolf.Opponent.Current is { } bitten && IsFighting(bitten)) { return bitten; }
         PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
         foreach (var info in wolf.DamageDealer.TargetInfos)
         {
-            if (IsFighting(info.NPC) && (nearest is null || info.Remoteness < nearest.Remoteness)) { nearest = info; }
+            if (IsFighting(info.NPC) && info.SqrDistance < (nearest?.SqrDistance ?? float.MaxValue)) { nearest = info; }
         }
         return nearest?.NPC;
     }
@@ -41,7 +42,7 @@ internal static class WolfFoes
     public static Vector3? FindOpponent()
     {
         if (PlayerSpawner_Legacy.Player.OrNull() is not { } wolf) { return null; }
-        var foe = (wolf.DamageDealer.Quarry as NPCDamageTaker_Legacy)?.Npc ?? FindNearest(wolf);
+        var foe = wolf.Opponent.Marked ?? FindNearest(wolf);
         return foe is null ? null : foe.Position + new Vector3(0, foe.NavAgentScaledHeight / 2, 0);
     }
 

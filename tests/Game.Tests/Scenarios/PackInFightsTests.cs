@@ -45,10 +45,10 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
 
         protected override void OnLateUpdate()
         {
-            if (PlayerSpawner_Legacy.Player is not { DamageDealer: { IsInCombat: true, Quarry: { } enemy }, MeshRenderer: { } player }) { return; }
+            if (PlayerSpawner_Legacy.Player is not { DamageDealer.IsInCombat: true, Opponent.Marked: { } enemy, MeshRenderer: { } player }) { return; }
             All++;
             if (FamilySpawner_Legacy.Required.SpawnedFamily.Exists(member => !member.DamageTaker.IsInjured && IsIn(member.MeshRenderer, player))) { InPlayer++; }
-            if (FamilySpawner_Legacy.Required.SpawnedFamily.Exists(member => Hides(member.MeshRenderer, enemy.Transform.Position + new Vector3(0, 0.3f, 0)))) { BeforeEnemy++; }
+            if (FamilySpawner_Legacy.Required.SpawnedFamily.Exists(member => Hides(member.MeshRenderer, enemy.Position + new Vector3(0, 0.3f, 0)))) { BeforeEnemy++; }
         }
 
         /// <summary>Its body is on the line of sight.</summary>

@@ -41,7 +41,7 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
                 LookAround(time % 4, random);
                 Wilds.Run(FrameTime);
                 foreach (var taker in DamageTaker_Legacy.Instances) { taker.HealFully(); }
-                if (!Wolf.DamageDealer.IsInCombat || Wolf.DamageDealer.Quarry is not NPCDamageTaker_Legacy { Npc: { } enemy } || (enemy.Position - Wolf.Transform.Position).IsLonger(6)) { continue; }
+                if (!Wolf.DamageDealer.IsInCombat || Wolf.Opponent.Marked is not { } enemy || (enemy.Position - Wolf.Transform.Position).IsLonger(6)) { continue; }
                 all++;
                 if (Sight.ClearShareOf(Wolf.MeshRenderer!) < 0.8f) { wolfLost++; }
                 if (Sight.ClearShareOf(enemy.MeshRenderer) < 0.8f) { enemyLost++; }

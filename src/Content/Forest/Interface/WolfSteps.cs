@@ -52,7 +52,7 @@ public sealed class WolfSteps : LessonCard
     /// <summary>The most urgent first, each with the moment at which it can be done.</summary>
     private readonly (string Name, Func<Player_Legacy, bool> IsWanted)[] steps =
     [
-        ("Bite", static wolf => wolf.DamageDealer.Quarry is not null),
+        ("Bite", static wolf => wolf.Opponent.Marked is not null),
         ("Eat", static wolf => wolf.DamageTaker.CurHealthPerc < 95 && wolf.Eater is { } eater && eater.CanEat() && wolf.FoodFinder.NearestFoodForPlayer is { Health: > 0 }),
         ("Heal", static wolf => wolf.DamageTaker.CurHealthPerc < Wounded),
         ("Give", static wolf => wolf.GiftGiver is { CanGiveGift: true }),
@@ -217,7 +217,7 @@ public sealed class WolfSteps : LessonCard
         if (Keys.WentDownUnused(KeyCode.C)) { ExplainRefusal(); }
         if (!OlderPanels.IsPlayerFighting && news == NotInFight) { news = null; }
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
-        if (wolf is not { DamageDealer: { IsInCombat: true, Quarry: null } }) { secondsMissed = 0; }
+        if (wolf is not { DamageDealer.IsInCombat: true, Opponent.Marked: null }) { secondsMissed = 0; }
         if (Input.MoveInput != Vector2.Zero || wolf is { Movement.IsGrounded: false }) { lastStep = Time.Now; }
         if (wolf is { StunController.IsStunned: true }) { lastStun = Time.Now; }
         else if (wolf is { DamageDealer.IsInCombat: false }) { lastStun = float.NegativeInfinity; }

@@ -32,11 +32,6 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
 
     /// <summary>For how long the key to bite was held, seconds.</summary>
     private float attackPress;
-    private bool hadQuarry;
-    private bool wasInCombat, wasInDanger;
-
-    /// <summary>The fight is over for which the key went down: whoever still holds it does not mean the next hare.</summary>
-    private bool isSated;
 
     /// <summary>The key to bite is down.</summary>
     public bool IsAttackHeld => Time.Frame <= lastAttackFrame + 1;
@@ -136,23 +131,11 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>Comes in each frame in which the key is held.</summary>
     private void OnAttackPressed()
     {
-        var (isInCombat, isInDanger) = (player.DamageDealer.IsInCombat, player.DamageDealer.IsInDanger);
-        isSated = IsAttackHeld && !isInDanger && (isSated || wasInDanger || (wasInCombat && !isInCombat));
-        (wasInCombat, wasInDanger) = (isInCombat, isInDanger);
-        // Hares that nip at it are bitten all the same.
-        if (isSated && !(isInCombat && player.DamageDealer.HasAttackTarget))
-        {
-            lastAttackFrame = Time.Frame;
-            return;
-        }
-        bool hasQuarry = player.DamageDealer.Quarry is not null;
-        // Whoever pressed the key too early means the prey that it now gets to. In a fight it may just as well run away.
-        bool hasGotThere = hasQuarry && !hadQuarry && !player.DamageDealer.IsInCombat;
-        attackCommand.IsNewPress |= !IsAttackHeld || hasGotThere;
+        attackCommand.IsNewPress |= !IsAttackHeld;
         attackPress = IsAttackHeld ? attackPress + Time.Delta : 0;
-        if (hasGotThere) { attackCommand.TurnToPrey(); }
-        (lastAttackFrame, hadQuarry) = (Time.Frame, hasQuarry);
-        if (!player.DamageDealer.IsAttackAnimationPlaying) { ExecuteCommand(attackCommand); }
+        lastAttackFrame = Time.Frame;
+        if (player.Opponent.Why == PlayerOpponent_Legacy.Reason.FightOver || player.DamageDealer.IsAttackAnimationPlaying) { return; }
+        ExecuteCommand(attackCommand);
     }
 
     private void OnEatPressed() => ExecuteCommand(eatCommand);

@@ -116,13 +116,15 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public bool NeedToStop => false;
 
+    public PlayerOpponent_Legacy Opponent => field ??= new(this);
+
     public bool HasOpponent => DamageDealer.IsInCombat || DamageDealer.HasAttackTarget;
 
     public bool IsLed => InputHandler.attackCommand.Approach is not null;
 
-    public Vector3? OpponentPosition => Opponent.OrNull()?.Transform.Position;
+    public Vector3? OpponentPosition => Foe?.Position;
 
-    public SkinnedMeshRenderer? OpponentSkin => (Opponent as NPCDamageTaker_Legacy).OrNull()?.Npc.MeshRenderer;
+    public SkinnedMeshRenderer? OpponentSkin => Foe?.MeshRenderer;
 
     SceneObject IPlayerBody.GraphicGo => GraphicGO;
 
@@ -130,8 +132,8 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     Vector3 IShadowOwner.Forward => Movement.Forward;
 
-    /// <summary>Whom it has set out for comes before who is nearer.</summary>
-    private DamageTaker_Legacy? Opponent => DamageDealer.Opponent is { } nearest ? InputHandler.attackCommand.Prey ?? nearest : null;
+    /// <summary>A hunt is no fight before the wolf has reached its prey.</summary>
+    private NPC_Legacy? Foe => HasOpponent && Opponent.Why <= PlayerOpponent_Legacy.Reason.Fighting ? Opponent.Current : null;
 
     /// <summary>Only while it stands: whoever goes on wants to see where.</summary>
     private static bool IsWatchingGrownChild =>

@@ -113,12 +113,12 @@ public class ForestBlowTests : WorldTest
     {
         var lynx = Meet("Lynx", distance: 2);
         var threat = lynx.SceneObject.Get<ForestThreat>();
-        Assert.True(Until(() => threat.Strength > 0.3f && Wolf.DamageDealer.Quarry == lynx.DamageTaker));
+        Assert.True(Until(() => threat.Strength > 0.3f && Wolf.Opponent.Marked == lynx));
         PlayerManager_Legacy.Required.deadpool = false;
         Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.LoseHealth, DamageTaker_Legacy.DamageTypes.None, 1000, null);
         Assert.True(Until(() => lynx.DamageDealer.IsDangerForPlayer, longest: 1.8f));
         Run(0.1f);
-        Assert.Equal((0f, null), (threat.Strength, Wolf.DamageDealer.Quarry));
+        Assert.Equal((0f, null), (threat.Strength, Wolf.Opponent.Marked));
     }
 
     private static NPC_Legacy Meet(string kind, float distance, int reinforce = 0)

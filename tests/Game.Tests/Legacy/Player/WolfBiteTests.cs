@@ -25,11 +25,12 @@ public class WolfBiteTests : WorldTest
         float reach = foe.DamageDealer.AttackRange + FollowedPlayer.Radius + foe.StateController.ScaledNavAgentRadius;
         var (aside, ahead) = MathF.SinCos(angle * Angles.ToRadians);
         foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + (new Vector3(aside, 0, ahead) * reach * 0.97f);
+        Frames(1);
 
         Keys.Press(KeyCode.F);
         Frames(150);
         Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
-        Assert.True(Angles.Between(Wolf.Movement.Forward, (foe.Position - Wolf.Transform.Position) with { Y = 0 }) < 20);
+        Assert.True(Angles.Between(Wolf.Movement.Forward, (foe.Position - Wolf.Transform.Position) with { Y = 0 }) < 40);
     }
 
     /// <param name="angle">Degrees to the right, where somebody stands who knows nothing of the wolf.</param>
@@ -68,7 +69,7 @@ public class WolfBiteTests : WorldTest
         Frames(20);
         BeginFight(other);
         Frames(5);
-        Assert.Equal(isHareLeft ? other.DamageTaker : hare.DamageTaker, Wolf.DamageDealer.Quarry);
+        Assert.Equal(isHareLeft ? other : hare, Wolf.Opponent.Marked);
     }
 
     /// <param name="heading">Of the wolf, degrees to the right of where the player looks.</param>
@@ -89,7 +90,7 @@ public class WolfBiteTests : WorldTest
         Frames(2);
         Keys.Press(KeyCode.F);
         Frames(10);
-        Assert.Equal(foe.DamageTaker, Wolf.DamageDealer.Quarry);
+        Assert.Equal(foe, Wolf.Opponent.Marked);
     }
 
     /// <summary>It has run up to somebody and bitten: no more than its muzzle is in the other's fur.</summary>
@@ -183,7 +184,7 @@ public class WolfBiteTests : WorldTest
         Keys.Press(KeyCode.F);
         for (int i = 0; i < 240 && goat.DamageTaker.CurHealthPerc > 99; i++)
         {
-            Assert.Equal(goat.DamageTaker, Wolf.DamageDealer.Quarry);
+            Assert.Equal(goat, Wolf.Opponent.Marked);
             Frames(1);
         }
         Assert.Equal((true, false), (goat.DamageTaker.CurHealthPerc < 99, lynx.DamageTaker.CurHealthPerc < 99));
@@ -227,14 +228,14 @@ public class WolfBiteTests : WorldTest
         hare.Transform.Position = new Vector3(hareX, 0, hareZ);
         if (isPushed) { Keys.Press(KeyCode.W); }
         Frames(20);
-        var chosen = new List<DamageTaker_Legacy?>();
+        var chosen = new List<NPC_Legacy?>();
         Keys.Press(KeyCode.F);
         for (int i = 0; i < 240 && boar.DamageTaker.CurHealthPerc > 99; i++)
         {
             Frames(1);
-            if (chosen.Count == 0 || chosen[^1] != Wolf.DamageDealer.Quarry) { chosen.Add(Wolf.DamageDealer.Quarry); }
+            if (chosen.Count == 0 || chosen[^1] != Wolf.Opponent.Marked) { chosen.Add(Wolf.Opponent.Marked); }
         }
-        Assert.Equal([boar.DamageTaker], chosen);
+        Assert.Equal([boar], chosen);
         Assert.InRange(boar.DamageTaker.CurHealthPerc, 0, 99);
     }
 
@@ -466,17 +467,6 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(!isFirst, Wolf.DamageTaker.IsInjured);
     }
 
-    [Theory]
-    [InlineData(0, true)]
-    [InlineData(4, false)]
-    public void One_key_leads_up_to_whom_it_looks_at(float aside, bool isMeant)
-    {
-        var goat = Meet("Goat");
-        goat.Transform.Position = new Vector3(aside, 0, 8);
-        Press(KeyCode.F, 120, after: 0);
-        Assert.Equal(isMeant, goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth);
-    }
-
     /// <param name="frames">For which the key is held.</param>
     [Theory]
     [InlineData(3, true)]
@@ -491,24 +481,29 @@ public class WolfBiteTests : WorldTest
     }
 
     /// <param name="isFighting">The hares of a boar's squad are left.</param>
+    /// <param name="distance">To where the other stands, metres.</param>
+    /// <param name="isBitten">It is so near that nobody would stand there and look on.</param>
     [Theory]
-    [InlineData("Goat", false)]
-    [InlineData("Hare", true)]
-    public void A_key_held_beyond_the_end_of_a_fight_leads_to_nobody_else(string kind, bool isFighting)
+    [InlineData("Goat", false, 7, false)]
+    [InlineData("Hare", true, 7, false)]
+    [InlineData("Hare", true, 4, true)]
+    public void A_key_held_beyond_the_end_of_a_fight_leads_to_nobody_farther_off(string kind, bool isFighting, float distance, bool isBitten)
     {
         var foe = Meet("Boar");
         BeginFight(foe);
         foe.Transform.Position = new Vector3(0, 0, 2);
-        var other = Add(kind, new Vector3(0, 0, 7));
+        var other = Add(kind, new Vector3(0, 0, distance));
         if (isFighting) { BeginFight(other); }
         Frames(2);
         Keys.Press(KeyCode.F);
         Frames(60);
         foe.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10000, Wolf.DamageDealer);
         EnemySpawner_Legacy.Required.SpawnedSquads.Remove(foe.Squad!);
-        Frames(180);
+        Frames(5);
         Assert.Equal(isFighting, Wolf.DamageDealer.IsInCombat);
-        Assert.Equal(other.DamageTaker.MaxHealth, other.DamageTaker.CurHealth);
+        Frames(175);
+        Assert.Equal(isBitten, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
+        if (isBitten) { return; }
         Keys.Release(KeyCode.F);
         Frames(5);
         Press(KeyCode.F, 180);

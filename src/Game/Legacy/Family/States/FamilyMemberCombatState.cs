@@ -132,11 +132,11 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
     private Vector3 FindSide(DamageTaker_Legacy target)
     {
         float aside = FindAngleToEye(target, out float toEye);
-        float side = MathF.CopySign(MathF.Max(MathF.Abs(aside), target == Player.DamageDealer.Quarry ? besideView : 0), aside);
+        float side = MathF.CopySign(MathF.Max(MathF.Abs(aside), target == Player.Opponent.Marked?.DamageTaker ? besideView : 0), aside);
         return Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, toEye + side));
     }
 
-    private bool HidesFromPlayer(DamageTaker_Legacy target) => target == Player.DamageDealer.Quarry && MathF.Abs(FindAngleToEye(target, out _)) < beforeView;
+    private bool HidesFromPlayer(DamageTaker_Legacy target) => target == Player.Opponent.Marked?.DamageTaker && MathF.Abs(FindAngleToEye(target, out _)) < beforeView;
 
     /// <summary>Degrees between its place and the eye, as seen from whom it fights.</summary>
     private float FindAngleToEye(DamageTaker_Legacy target, out float toEye)

@@ -13,16 +13,16 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     /// <summary>Seconds after which it strikes from where it is.</summary>
     private const float patience = 0.7f;
 
-    private DamageTaker_Legacy? attackTarget;
+    private NPC_Legacy? target;
     private float startTime;
 
     /// <summary>The stick at the press of the key: whoever pushes it no other way wants to bite first.</summary>
     private Vector2 oldPush;
 
-    public override bool CanBeExecuted => Player.DamageDealer is var dealer && (dealer.CanAttack() || (IsSwimming && dealer.Quarry is not null));
+    public override bool CanBeExecuted => Player.DamageDealer.CanAttack() || (IsSwimming && Player.Opponent.Marked is not null);
 
     /// <summary>Whom it has set out for, until its teeth are in.</summary>
-    public DamageTaker_Legacy? Prey => IsExecuting && !WasHitRegistered && attackTarget is { IsAlive: true } ? attackTarget : null;
+    public NPC_Legacy? Prey => IsExecuting && !WasHitRegistered && target is { DamageTaker.IsAlive: true } ? target : null;
 
     /// <summary>The key has just gone down, and is not held since the last blow.</summary>
     public bool IsNewPress { get; set; }
@@ -34,8 +34,8 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     {
         get
         {
-            if (!IsExecuting || WasHitRegistered || Steering != Vector2.Zero || Target is not { } target) { return null; }
-            return GapTo(target) > slide || !target.IsInAttackBox || (!IsStanding && !IsFacingTarget) ? TargetDirection with { Y = 0 } : null;
+            if (!IsExecuting || WasHitRegistered || Steering != Vector2.Zero || target is null) { return null; }
+            return !IsTargetInReach || GapTo(target) > slide || (!IsStanding && !IsFacingTarget) ? TargetDirection with { Y = 0 } : null;
         }
     }
 
@@ -43,24 +43,19 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     protected override DualStickControlManager Controls => DualStickControlManager.Required;
 
-    protected override Vector3 TargetDirection =>
-        attackTarget.Exists() ? attackTarget.Transform.Position - Player.Transform.Position : Movement.Forward;
+    protected override Vector3 TargetDirection => target is null ? Movement.Forward : target.Position - Player.Transform.Position;
 
     protected override bool IsHeldUp => Player.StunController.IsStunned;
 
-    protected override bool HasLostTarget => attackTarget is not null && Target is not { IsInAttackBox: true }
-        && (!Player.DamageDealer.IsWithinRun(attackTarget) || Player.DamageDealer.IsInterrupted(attackTarget) || IsCalledOff);
-
-    /// <summary>Its last stride it makes in any case.</summary>
-    private bool IsCalledOff => Player.InputHandler.HasLetGoOfAttack && TargetDirection.IsLonger(PlayerDamageDealer_Legacy.LastStride);
+    protected override bool HasLostTarget => target is not null && !IsTargetInReach && Player.Opponent.Why != PlayerOpponent_Legacy.Reason.Pursued;
 
     protected override bool IsInReach =>
-        attackTarget is null || (!IsSwimming && Target is { IsInAttackBox: true } target && (GapTo(target) < leap || Time.Now - startTime > patience));
+        target is null || (!IsSwimming && IsTargetInReach && (GapTo(target) < leap || Time.Now - startTime > patience));
 
     /// <summary>It has to get ashore before it bites.</summary>
     private static bool IsSwimming => Player is { CanMove: true, WaterFinder.IsSwimming: true };
 
-    private PlayerDamageDealer_Legacy.TargetInfo? Target => attackTarget is null ? null : Player.DamageDealer.DamageTakerToInfo.GetValueOrDefault(attackTarget);
+    private bool IsTargetInReach => Player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(target!) is { IsInAttackBox: true };
 
     private static Player_Legacy Player => PlayerSpawner_Legacy.Player!;
 
@@ -71,18 +66,14 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         dealer.HitOccured += OnHitOccured;
     }
 
-    /// <summary>It has bitten the air until now, and runs up to its prey for the next bite.</summary>
-    public void TurnToPrey()
-    {
-        if (IsExecuting && attackTarget is null) { (attackTarget, oldPush) = (FindPrey(), Input.MoveInput); }
-    }
-
     protected override void ChooseTarget()
     {
         if (PlayerManager_Legacy.Required.DropItemInCombat) { Player.PutDown(); }
-        attackTarget = FindPrey();
+        target = Player.Opponent.Current;
         startTime = Time.Now;
-        (oldPush, IsNewPress) = (IsNewPress && attackTarget is not null ? Input.MoveInput : Vector2.Zero, false);
+        // In a fight whoever holds both keys may just as well run away.
+        bool isPreyMeant = target is not null && (IsNewPress || !Player.DamageDealer.IsInCombat);
+        (oldPush, IsNewPress) = (isPreyMeant ? Input.MoveInput : Vector2.Zero, false);
     }
 
     protected override void Strike()
@@ -94,23 +85,21 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
             CompleteExecution();
             return;
         }
-        dealer.Attack(attackTarget, DamageTaker_Legacy.DamageTypes.Physical);
+        dealer.Attack(target?.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
     }
 
     protected override void OnEndExecution()
     {
         base.OnEndExecution();
-        attackTarget = null;
+        target = null;
     }
 
-    private static DamageTaker_Legacy? FindPrey() => Player.DamageDealer.Quarry ?? Player.DamageDealer.Sighted;
-
     /// <summary>From its teeth to the other's fur, metres. Whoever stands behind a tree is out of reach until it has run round.</summary>
-    private static float GapTo(PlayerDamageDealer_Legacy.TargetInfo target)
+    private static float GapTo(NPC_Legacy target)
     {
-        var body = target.NPC.MeshRenderer;
+        var body = target.MeshRenderer;
         var center = body.WorldBounds.Center;
-        if (Cover.IsBetween(Player.Transform.Position + Vector3.UnitY, center with { Y = target.NPC.Position.Y + 1 }, PlayerManager_Legacy.Required.movementConfig.colliderLayerMask)) { return leap; }
+        if (Cover.IsBetween(Player.Transform.Position + Vector3.UnitY, center with { Y = target.Position.Y + 1 }, PlayerManager_Legacy.Required.movementConfig.colliderLayerMask)) { return leap; }
         var way = BodyStick.WayFrom(body, Player.Transform.Position with { Y = center.Y }, out float girth) with { Y = 0 };
         return way.Length() - girth - length;
     }

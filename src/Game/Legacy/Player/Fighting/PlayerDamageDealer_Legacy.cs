@@ -4,18 +4,6 @@ using static DamageTaker_Legacy;
 /// <summary>What the older generation's player strikes with, and whom it is about to strike.</summary>
 public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 {
-    /// <summary>Metres that the player runs up to its target by itself.</summary>
-    public const float LastStride = 4.5f;
-
-    /// <summary>The same to whom the player looks at, or the wolf, within so many degrees.</summary>
-    private const float spurt = 10, gaze = 25;
-
-    /// <summary>The same to whom it sees, if nobody else is there.</summary>
-    private const float ambush = 28;
-
-    /// <summary>The same to whoever fights it or its pack: after darting off one key brings it back, and nobody bites the air beside a fight.</summary>
-    private const float charge = 22;
-
     // Triggers of the attacks while the player stands, walks and runs.
     public AnimatorTriggerSelector attackTriggerSelector = new();
     public AnimatorTriggerSelector walkAttackTriggerSelector = new();
@@ -32,14 +20,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     /// <summary>Whoever was found to fight the player when that was last looked at.</summary>
     private Squad_Legacy? enemySquadInCombat;
-
-    /// <summary>The nearest who fights, if the player could run up to it.</summary>
-    private DamageTaker_Legacy? pursuer;
-
-    /// <summary>Whom the player looks at, or else the wolf, if it could run up to it.</summary>
-    private DamageTaker_Legacy? beheld;
-
-    private PlayerRival? rival;
 
     private bool prevInCombatState;
     private bool leaveCombatByDeathProcessed = true;
@@ -83,48 +63,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     /// <summary>The same if it is within reach.</summary>
     public DamageTaker_Legacy? AttackTarget { get; internal set; }
 
-    /// <summary>Whom it fights or is about to strike, or else the nearest enemy that fights.</summary>
-    public DamageTaker_Legacy? Opponent
-    {
-        get
-        {
-            if (rival?.Current is { } known) { return known; }
-            if (HasAttackTarget || !isInCombat) { return AttackTarget; }
-            // Whoever has set out for one does not turn to another on the way.
-            if (pursuer is { } same && player.InputHandler.IsAttackHeld && IsFightingNear(same)) { return same; }
-            TargetInfo? nearest = null;
-            foreach (var info in TargetInfos)
-            {
-                if (IsFighting(info) && !IsLeftBehind(info) && (nearest is null || ComesBefore(info, nearest))) { nearest = info; }
-            }
-            return nearest?.DamageTaker;
-        }
-    }
-
-    /// <summary>
-    /// Whom a bite goes to: whom it has set out for, whom it fights already, who is within reach, or else the nearest who fights.
-    /// Without a fight it is who is looked at and so near that the player runs up to it.
-    /// </summary>
-    public DamageTaker_Legacy? Quarry =>
-        player.DamageTaker.IsBeaten ? null : player.InputHandler.attackCommand.Prey ?? rival?.Current ?? AttackTarget ?? pursuer ?? beheld;
-
-    /// <summary>Whom it would run up to if it knew of nobody better: the nearest in the middle of the picture or beside it, or else the nearest in the picture.</summary>
-    public DamageTaker_Legacy? Sighted => FindSighted(isMiddleFree: false) ?? FindSighted(isMiddleFree: true);
-
     public bool HasAttackTarget => AttackTarget.Exists();
-
-    /// <summary>Somebody near fights it or its pack who is no mere prey.</summary>
-    public bool IsInDanger
-    {
-        get
-        {
-            foreach (var info in TargetInfos)
-            {
-                if (IsFighting(info) && IsDanger(info)) { return true; }
-            }
-            return false;
-        }
-    }
 
     /// <summary>Its last hit surprised its target.</summary>
     public bool WasStealthHit { get; private set; }
@@ -153,7 +92,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
-        rival = new PlayerRival(this, player);
         EnemySpawner_Legacy.NpcSpawned += OnSpawnNPC;
         EnemySpawner_Legacy.NpcUnspawned += OnUnspawnNPC;
         Squad_Legacy.attackPlayerEvent += OnAttackPlayer;
@@ -180,26 +118,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     public bool CanBePriorityTarget(DamageTaker_Legacy damageTaker) =>
         DamageTakerToInfo.TryGetValue(damageTaker, out var info) && info.NPC.Squad is { IsFriendly: false } && IsInFront(damageTaker);
 
-    public bool IsWithinStride(DamageTaker_Legacy target)
-    {
-        if (!DamageTakerToInfo.TryGetValue(target, out var info)) { return false; }
-        float stride = IsFighting(info) ? charge : info.Angle < gaze || Glance.IsOn(player, target.Transform.Position) ? spurt : LastStride;
-        return info.SqrDistance < stride * stride;
-    }
-
-    /// <summary>One key leads up to it.</summary>
-    public bool IsWithinRun(DamageTaker_Legacy target) => IsWithinStride(target) || (DamageTakerToInfo.TryGetValue(target, out var info) && IsSighted(info, isMiddleFree: true));
-
-    /// <summary>On the way to easy prey it is attacked by another.</summary>
-    public bool IsInterrupted(DamageTaker_Legacy target) => rival!.ComesBefore(target);
-
-    /// <summary>It fights the player or its pack, and one key leads up to it. Nobody turns round for a hare that it runs away from.</summary>
-    public bool IsFightingNear(DamageTaker_Legacy target) =>
-        DamageTakerToInfo.TryGetValue(target, out var info) && IsFighting(info) && info.SqrDistance < charge * charge && !IsLeftBehind(info);
-
     /// <summary>Whoever moves strikes only what is ahead.</summary>
     public bool CanAttackTarget(TargetInfo info) =>
-        CanBeBitten(info) && info.IsInAttackBox && (info.InStartAttackSector || !player.Movement.IsMoving);
+        info.CanBeBitten && info.IsInAttackBox && (info.InStartAttackSector || !player.Movement.IsMoving);
 
     protected override void OnDestroy()
     {
@@ -223,6 +144,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
             UpdateTargetInfo(info);
         }
         UpdatePlayerTarget();
+        player.Opponent.Update(Time.Delta);
         UpdateAutoAttackState();
         if (IsAliveItself) { UpdateEscapingState(); }
     }
@@ -292,11 +214,11 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         for (int i = 0; i < count; i++)
         {
             bool isKnown = TriggerToTargetInfo.TryGetValue(attackTargetColliders[i]!, out var info);
-            if (isKnown && CanBeBitten(info!)) { AttackBoxTargetInfos.Add(info!); }
+            if (isKnown && info!.CanBeBitten) { AttackBoxTargetInfos.Add(info!); }
         }
         foreach (var info in TargetInfos)
         {
-            if (Touches(info) && CanBeBitten(info) && !AttackBoxTargetInfos.Contains(info)) { AttackBoxTargetInfos.Add(info); }
+            if (Touches(info) && info.CanBeBitten && !AttackBoxTargetInfos.Contains(info)) { AttackBoxTargetInfos.Add(info); }
         }
     }
 
@@ -329,9 +251,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         var chosen = ChooseTarget();
         PriorityTarget = chosen?.DamageTaker;
         AttackTarget = chosen is { IsInAttackBox: true } ? chosen.DamageTaker : null;
-        rival!.Update(Time.Delta);
-        pursuer = Opponent is { } opponent && IsWithinStride(opponent) ? opponent : null;
-        beheld = FindSighted(isMiddleFree: false, isNear: true) ?? (PriorityTarget is { } ahead && IsWithinStride(ahead) ? ahead : null);
         if (PriorityTarget != prevPriorityTarget) { PriorityTargetChanged?.Invoke(this, new TargetChangedArgs(PriorityTarget)); }
         if (AttackTarget != prevAttackTarget) { AttackTargetChanged?.Invoke(this, new TargetChangedArgs(AttackTarget)); }
     }
@@ -340,12 +259,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     {
         TargetInfos.Sort(byPriority);
         var best = FindTarget(static (dealer, info) => dealer.CanAttackTarget(info));
-        if (best is null)
-        {
-            // Somebody far away who stands straighter ahead is nobody to bite.
-            return FindTarget(static (dealer, info) => IsAlive(info) && dealer.IsWithinStride(info.DamageTaker) && dealer.CanBePriorityTarget(info.DamageTaker))
-                ?? FindTarget(static (dealer, info) => IsAlive(info) && dealer.CanBePriorityTarget(info.DamageTaker));
-        }
+        if (best is null) { return FindTarget(static (dealer, info) => IsAlive(info) && dealer.CanBePriorityTarget(info.DamageTaker)); }
         if (Controls.UsePriorityTargetOnMove && player.Movement.IsMoving)
         {
             return FindTarget(static (dealer, info) => info.InStartAttackSector && dealer.CanAttackTarget(info));
@@ -396,39 +310,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
     private bool IsAfterPlayer(TargetInfo info) =>
         TargetDistributor_Legacy.Instance?.GetTarget(info.NPC.DamageDealer) == player.DamageTaker;
 
-    private static bool IsFighting(TargetInfo info) => info.NPC.Squad is { IsEnemy: true, IsInCombat: true } && IsAlive(info);
-
-    private DamageTaker_Legacy? FindSighted(bool isMiddleFree, bool isNear = false)
-    {
-        TargetInfo? best = null;
-        float least = float.MaxValue;
-        foreach (var info in TargetInfos)
-        {
-            if (info.SqrDistance >= least || !IsSighted(info, isMiddleFree) || (isNear && !IsWithinStride(info.DamageTaker))) { continue; }
-            float timesAsFar = Glance.CountTimesAsFar(player, info.DamageTaker.Transform.Position);
-            float remoteness = info.SqrDistance * timesAsFar * timesAsFar;
-            if (remoteness < least) { (best, least) = (info, remoteness); }
-        }
-        return best?.DamageTaker;
-    }
-
-    /// <summary>A tree hides nobody: its sign is seen above it, and the wolf runs round.</summary>
-    private bool IsSighted(TargetInfo info, bool isMiddleFree) =>
-        info.SqrDistance < ambush * ambush && CanBeBitten(info) && Glance.Means(player, info.DamageTaker.Transform.Position, ambush, LayerMask.None, isMiddleFree);
-
-    /// <summary>The hares of a boar's squad fight, too: they wait as long as the wolf can run up to the boar.</summary>
-    private static bool ComesBefore(TargetInfo one, TargetInfo other)
-    {
-        bool isDanger = IsDanger(one);
-        return isDanger == IsDanger(other) ? one.Remoteness < other.Remoteness : isDanger;
-    }
-
-    private static bool IsDanger(TargetInfo info) => !info.NPC.IsPrey && info.SqrDistance < charge * charge;
-
-    private static bool IsLeftBehind(TargetInfo info) => info.NPC.DamageDealer.IsHarmless && info.Angle > 90 && Input.MoveInput != Vector2.Zero;
-
-    private static bool CanBeBitten(TargetInfo info) => IsAlive(info) && info.NPC.Squad is { IsFriendly: false };
-
     private static bool IsAlive(TargetInfo info) => info.DamageTaker.IsAlive;
 
     /// <summary>Seen from above, in degrees; 0 where there is no way between them.</summary>
@@ -454,8 +335,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         DamageTakerToInfo.Remove(npc.DamageTaker);
         if (npc.Trigger is not null) { TriggerToTargetInfo.Remove(npc.Trigger); }
         if (AttackTarget == npc.DamageTaker) { AttackTarget = null; }
-        if (pursuer == npc.DamageTaker) { pursuer = null; }
-        if (beheld == npc.DamageTaker) { beheld = null; }
+        player.Opponent.Forget(npc);
     }
 
     private void OnAttackPlayer(Squad_Legacy squad) => UpdateInCombatState();
@@ -484,6 +364,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
         public DamageTaker_Legacy DamageTaker => NPC.DamageTaker;
 
+        public bool CanBeBitten => NPC is { DamageTaker.IsAlive: true, Squad.IsFriendly: false };
+
         public float Priority { get; private set; }
 
         /// <summary>Height left out.</summary>
@@ -491,12 +373,6 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
         /// <summary>From where the player looks, degrees.</summary>
         public float Angle { get; private set; } = float.MaxValue;
-
-        /// <summary>Whoever bites back comes before a hare.</summary>
-        private const float preyRemoteness = 6;
-
-        /// <summary>By distance. Whoever is behind counts as farther away.</summary>
-        public float Remoteness => SqrDistance * (1 + (Angle / 60)) * (NPC.IsPrey ? preyRemoteness : 1);
 
         public bool IsInAttackBox { get; private set; }
 

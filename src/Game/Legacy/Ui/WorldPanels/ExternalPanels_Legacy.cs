@@ -112,7 +112,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
         if (EnemySpawner_Legacy.Instance?.GOToSquad.GetValueOrDefault(target) is { } squad) { ShowAtOnce(squad); }
     }
 
-    /// <summary>In a fight whom the player faces comes first, then other enemies; besides, the nearest.</summary>
+    /// <summary>In a fight whom the player bites comes first, then other enemies; besides, the nearest.</summary>
     protected override int CompareImportance(PanelObservedTarget one, PanelObservedTarget other)
     {
         int rank = OlderPanels.IsPlayerFighting ? FightRank(other).CompareTo(FightRank(one)) : 0;
@@ -122,8 +122,7 @@ public sealed class ExternalPanels_Legacy : ExternalPanelSpawnerBase<SceneObject
     private int FightRank(PanelObservedTarget target)
     {
         if (target.panelsData != npcPanelsData) { return 0; }
-        var faced = PlayerSpawner_Legacy.Player!.DamageDealer.PriorityTarget;
-        return faced is not null && OlderPanels.FindNpc(target.targetModel)?.DamageTaker == faced ? 2 : 1;
+        return PlayerSpawner_Legacy.Player!.Opponent.Marked is { } marked && OlderPanels.FindNpc(target.targetModel) == marked ? 2 : 1;
     }
 
     private ExternalPanelsData MakeKind(Template template)

@@ -46,8 +46,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override bool IsSought => IsWantedFromAfar(ExternalTarget!);
 
-    protected override bool IsPlayersTarget =>
-        npc.OrNull() is { } creature && PlayerSpawner_Legacy.Player.OrNull()?.DamageDealer.Quarry == creature.DamageTaker;
+    protected override bool IsPlayersTarget => npc.Exists() && PlayerSpawner_Legacy.Player.OrNull()?.Opponent.Marked == npc;
 
     /// <summary>The growing child wants the head of a miniboss.</summary>
     private static bool IsMinibossWanted =>

@@ -1,0 +1,156 @@
+using static PlayerDamageDealer_Legacy;
+
+/// <summary>
+/// Whom the wolf bites if the key to bite is pressed now, and why. All animals are weighed once in a frame: the first
+/// <see cref="Reason"/> that holds for any of them decides, and of several for whom it holds the nearest is meant.
+/// </summary>
+public sealed class PlayerOpponent_Legacy(Player_Legacy player)
+{
+    /// <summary>Metres to which the wolf runs up by itself: to anybody, to whom it or the player looks at, to who fights, and to who is in the picture.</summary>
+    private const float stride = 4.5f, spurt = 10, charge = 22, ambush = 28;
+
+    /// <summary>Degrees from its nose within which the wolf looks at somebody.</summary>
+    private const float gaze = 25;
+
+    /// <summary>Seconds of going straight up to another after which the player does not just run past it.</summary>
+    private const float resolve = 0.3f;
+
+    /// <summary>To the nearest who fights and is no prey, metres.</summary>
+    private float danger = float.MaxValue;
+
+    private bool wasInCombat;
+
+    /// <summary>The fight is over for which the key went down, and the key is still held.</summary>
+    private bool isFightOver;
+
+    /// <summary>For how long the player has gone straight up to another than the one bitten last, seconds.</summary>
+    private float approach;
+
+    private bool isDodging;
+
+    /// <summary>Why somebody is meant, the strongest reason first. Prey has to wait as long as somebody who bites back fights near by.</summary>
+    public enum Reason
+    {
+        /// <summary>The wolf has set out for it. It turns round if the player lets go of the key, or on its way to prey if somebody attacks who is about as near.</summary>
+        Pursued,
+
+        /// <summary>The wolf bit it last, and it fights on. Whoever goes straight up to another and reaches it means that one.</summary>
+        BittenLast,
+
+        /// <summary>The wolf's teeth reach it.</summary>
+        InReach,
+
+        /// <summary>It fights the wolf or its pack.</summary>
+        Fighting,
+
+        /// <summary>It is close, or not far and looked at.</summary>
+        Near,
+
+        /// <summary>It is in the picture. Nothing marks it before the key goes down.</summary>
+        Seen,
+
+        /// <summary>Nobody is meant: the wolf bites the air.</summary>
+        None,
+
+        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads only to those who fight close by, and not to the next hare.</summary>
+        FightOver,
+    }
+
+    public Reason Why { get; private set; } = Reason.None;
+
+    public NPC_Legacy? Current { get; private set; }
+
+    /// <summary>The same if the player is shown who it is.</summary>
+    public NPC_Legacy? Marked => Why == Reason.Seen || player.DamageTaker.IsBeaten ? null : Current;
+
+    private PlayerDamageDealer_Legacy Dealer => player.DamageDealer;
+
+    private PlayerAttackCommand_Legacy Bite => player.InputHandler.attackCommand;
+
+    /// <summary>To be called when it is known where everybody is.</summary>
+    public void Update(float deltaTime)
+    {
+        LookForDanger();
+        WatchSteps(deltaTime);
+        (Current, Why) = (null, isFightOver ? Reason.FightOver : Reason.None);
+        float least = float.MaxValue;
+        foreach (var animal in Dealer.TargetInfos)
+        {
+            var reason = FindReason(animal);
+            if (reason == Reason.None || reason > Why) { continue; }
+            float remoteness = FindRemoteness(animal, reason);
+            if (reason < Why || remoteness < least) { (Current, Why, least) = (animal.NPC, reason, remoteness); }
+        }
+    }
+
+    /// <summary>To be called when an animal leaves the world.</summary>
+    public void Forget(NPC_Legacy animal)
+    {
+        if (Current == animal) { (Current, Why) = (null, Reason.None); }
+    }
+
+    private void LookForDanger()
+    {
+        bool wasInDanger = danger < charge;
+        danger = float.MaxValue;
+        foreach (var animal in Dealer.TargetInfos)
+        {
+            if (IsFighting(animal) && !animal.NPC.IsPrey) { danger = MathF.Min(danger, MathF.Sqrt(animal.SqrDistance)); }
+        }
+        bool hasCalmedDown = wasInDanger || (wasInCombat && !Dealer.IsInCombat);
+        isFightOver = danger >= charge && player.InputHandler.IsAttackHeld && (isFightOver || hasCalmedDown);
+        wasInCombat = Dealer.IsInCombat;
+    }
+
+    /// <summary>Whoever gets out of the way of a blow does not choose where to.</summary>
+    private void WatchSteps(float deltaTime)
+    {
+        var (last, faced) = (Dealer.LastAttackTarget, Dealer.PriorityTarget);
+        if (Bite.IsBlowComing) { approach = 0; }
+        if (Bite.Steering == Vector2.Zero)
+        {
+            isDodging = false;
+            return;
+        }
+        isDodging |= last is NPCDamageTaker_Legacy { Npc.DamageDealer.DelayedHitData.target: PlayerDamageTaker_Legacy };
+        bool isGoingToOther = !isDodging && faced is not null && faced != last && Dealer.DamageTakerToInfo[faced].InStartAttackSector;
+        approach = isGoingToOther ? approach + deltaTime : 0;
+    }
+
+    private Reason FindReason(TargetInfo animal)
+    {
+        if (!animal.CanBeBitten) { return Reason.None; }
+        float distance = MathF.Sqrt(animal.SqrDistance);
+        // Its last stride it makes in any case.
+        bool isPursued = Bite.Prey == animal.NPC && distance < (player.InputHandler.HasLetGoOfAttack ? stride : ambush);
+        if (animal.NPC.IsPrey && danger < (isPursued ? distance + stride : charge)) { return Reason.None; }
+        if (isPursued) { return Reason.Pursued; }
+
+        bool isFighting = IsFighting(animal) && distance < (isFightOver ? stride : charge) && !IsLeftBehind(animal);
+        bool isLeftForOther = approach > resolve && Dealer.HasAttackTarget;
+        if (isFighting && animal.DamageTaker == Dealer.LastAttackTarget && !isLeftForOther) { return Reason.BittenLast; }
+        if (isFightOver && !isFighting) { return Reason.None; }
+        if (Dealer.CanAttackTarget(animal)) { return Reason.InReach; }
+        if (isFighting) { return Reason.Fighting; }
+
+        // A tree hides nobody: its sign is seen above it, and the wolf runs round.
+        var place = animal.NPC.Position;
+        bool isSeen = distance < ambush && Glance.Means(player, place, ambush, LayerMask.None, isMiddleFree: true);
+        bool isNear = distance < stride || (distance < spurt && (animal.Angle < gaze || Glance.IsOn(player, place)));
+        return isNear && (isSeen || animal.Angle < 90) ? Reason.Near : isSeen ? Reason.Seen : Reason.None;
+    }
+
+    /// <summary>Who is not faced counts as farther away.</summary>
+    private float FindRemoteness(TargetInfo animal, Reason reason)
+    {
+        if (reason == Reason.InReach) { return animal.Angle; }
+        if (reason == Reason.Fighting) { return animal.SqrDistance * (1 + (animal.Angle / 60)); }
+        float timesAsFar = Glance.CountTimesAsFar(player, animal.NPC.Position);
+        return animal.SqrDistance * timesAsFar * timesAsFar;
+    }
+
+    private static bool IsFighting(TargetInfo animal) => animal.NPC is { DamageTaker.IsAlive: true, Squad: { IsEnemy: true, IsInCombat: true } };
+
+    /// <summary>Nobody turns round for a hare that it runs away from.</summary>
+    private static bool IsLeftBehind(TargetInfo animal) => animal.NPC.DamageDealer.IsHarmless && animal.Angle > 90 && Input.MoveInput != Vector2.Zero;
+}
