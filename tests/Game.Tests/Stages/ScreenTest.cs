@@ -6,7 +6,14 @@ namespace Shoalkin.Game.Tests;
 /// <summary>The screen of the game over an empty seabed, with a player in the middle of it who looks north.</summary>
 public abstract class ScreenTest : WorldTest
 {
-    protected ScreenTest()
+    protected ScreenTest() => Begin();
+
+    protected static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
+
+    protected static PlayerModel Player => Model.player;
+
+    /// <summary>Once more after the end of the program.</summary>
+    protected static void Begin()
     {
         Field.Start(400, () =>
         {
@@ -16,10 +23,6 @@ public abstract class ScreenTest : WorldTest
         GameWindow.Required.Open();
         Frames(2);
     }
-
-    protected static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
-
-    protected static PlayerModel Player => Model.player;
 
     protected static T Find<T>() where T : Component => Scenes.FindFirst<T>(inactive: true)!;
 

@@ -42,6 +42,35 @@ public class QuestGuideTests : QuestScreenTest
         Assert.Equal((false, "Hints/Look"), (IsPointedAt(GuideElementId.QuestFinger), hint.Term));
     }
 
+    /// <summary>The finger comes in each session, the words only until they have been followed.</summary>
+    [Fact]
+    public void Who_comes_back_is_not_told_again_what_it_has_shown_to_know()
+    {
+        LearnToSwim();
+        Press(KeyCode.Tab, after: 30);
+        Press(KeyCode.Tab, after: 30);
+        Drag(new Vector2(640, 500), new Vector2(840, 500), frames: 40);
+        Press(KeyCode.Space, 30);
+        Player.satiety.NotifyEatingFinished(new FoodModel { foodType = FoodType.Zooplankton }, 10);
+        Player.combat.damageDealer.NotifyHitInflicted(new(new DamageInfo(1, DamageType.Physical, Player.combat.damageDealer, new DamageTakerModel(10)), 1));
+        Loop.Quit();
+
+        EndProgram();
+        Begin();
+        AddQuests();
+        var card = Find<FirstSteps>().SceneObject;
+        var said = new HashSet<string>();
+        bool isPointedAt = false;
+        for (int i = 0; i < 40; i++)
+        {
+            Press(KeyCode.W, i < 2 ? 60 : 0, after: 60);
+            isPointedAt |= IsPointedAt(GuideElementId.QuestFinger);
+            if (card.Get<CanvasGroup>().Alpha > 0.5f) { said.Add(card.FindInChildren<LocalisedLabel>()!.Term); }
+        }
+        Assert.Equal((1, true), (Player.progress.level, isPointedAt));
+        Assert.Empty(said);
+    }
+
     [Fact]
     public void The_prey_of_a_hunt_is_marked_while_the_hunt_lasts()
     {

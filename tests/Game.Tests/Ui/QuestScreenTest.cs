@@ -5,7 +5,11 @@ namespace Shoalkin.Game.Tests;
 /// <summary>The screen of the game with the first quest on it.</summary>
 public abstract class QuestScreenTest : ScreenTest
 {
-    protected QuestScreenTest()
+    protected QuestScreenTest() => AddQuests();
+
+    protected static Quest Quest => QuestSpawner.Required.ActiveQuest!;
+
+    protected static void AddQuests()
     {
         QuestManager.Required.FirstQuestDelay = 0;
         var spawner = Quests.AddSpawner();
@@ -13,6 +17,4 @@ public abstract class QuestScreenTest : ScreenTest
         spawner.Initialize();
         Frames(3);
     }
-
-    protected static Quest Quest => QuestSpawner.Required.ActiveQuest!;
 }

@@ -1,133 +1,48 @@
 using System.Linq;
-using Shoalkin.Engine.Interface;
 using Tovik;
 
 namespace Shoalkin.Content;
 
 /// <summary>
-/// What a newcomer to the sea is told, each until it has been done: to swim, to look around, to rise and sink, and to find
-/// food. What is urgent comes in between: how to eat when there is food, what to do in the first fights, that there can be a
-/// child, and hunger for everybody.
+/// What a newcomer to the sea is told: how to move, look around and find food. What is urgent comes in between: how to eat
+/// when there is food, what to do in the first fights, that there can be a child, and hunger for everybody.
 /// </summary>
 public sealed class FirstSteps : LessonCard
 {
-    private readonly Lesson[] lessons =
-    [
-        new("Hints/Swim", static () => Input.MoveInput != Vector2.Zero, Practice: 1.2f),
-        new("Hints/Look", static () => Input.smoothTouchDragDelta != Vector2.Zero, Practice: 0.3f),
-        new("Hints/Depth", static () => Input.isAscending || Input.isDescending, Practice: 0.25f),
-    ];
-
-    /// <summary>The kinds that come to the reef later, each with what is said when it is first seen.</summary>
-    private static readonly (string Kind, string Hint)[] arrivals =
-        [.. WildLife.Kinds.Where(static kind => kind.LivesFrom > 1).Select(static kind => (kind.Species.Id, $"Hints/{kind.Species.Id}"))];
-
     /// <summary>The level up to which a player is told what happens in fights.</summary>
     private const int Experienced = 5;
 
     /// <summary>Seconds after a fight in which one still wonders about what has happened in it.</summary>
     private const float Wonder = 3;
 
+    /// <summary>The kinds that come to the reef later, each with what is said when it is first seen.</summary>
+    private static readonly Dictionary<string, string> arrivals =
+        WildLife.Kinds.Where(static kind => kind.LivesFrom > 1).ToDictionary(static kind => kind.Species.Id, static kind => $"Hints/{kind.Species.Id}");
+
+    /// <summary>The blows that are no mere bites, each with how to escape it.</summary>
+    private static readonly Dictionary<string, string> blows =
+        WildLife.Kinds.Select(static kind => kind.Blow?.Trigger).OfType<string>().Distinct().ToDictionary(static blow => blow, static blow => $"Hints/{blow}");
+
+    private readonly FishDeeds deeds = new();
     private PlayerModel player = null!;
     private ChildBirthController births = null!;
     private NpcSystemModel creatures = null!;
     private NpcRegistry bodies = null!;
     private Bystanders bystanders = null!;
 
-    /// <summary>Seconds for which the newcomer is still warned of the dangerous.</summary>
-    private float warnings = 60;
-
     private bool isInDanger;
-
-    /// <summary>It knows what hiding is good for.</summary>
-    private bool hasAmbushed;
-
-    private bool hasEaten;
-
-    /// <summary>It swam away from a fight with wounds.</summary>
-    private bool hasEscaped;
-
-    /// <summary>It has seen a child grow up, or begin to.</summary>
-    private bool knowsChildren;
-
     private bool hadGrowingChild;
-    private bool hasGrownChild;
-
-    /// <summary>In each of the first ones there is something to learn.</summary>
-    private int fights;
-
-    /// <summary>It knows how to bite: the fish leaves that to it.</summary>
-    private bool hasBitten;
-
-    private bool wasBitten;
-
-    /// <summary>Nobody has felt its teeth in this fight, or since the last one.</summary>
-    private bool isFirstBite = true;
-
-    /// <summary>It was told once why a bite does not count for it.</summary>
-    private SkillQuest? explainedQuest;
 
     /// <summary>The last squad that wanted to come into its fight.</summary>
     private SquadModel? joining;
 
-    /// <summary>The blows that were seen to come for it in this fight.</summary>
-    private readonly HashSet<string> explained = [];
-
-    /// <summary>What has just happened in a fight and wants an explanation: a champion has come, a stun, a golden bite, or a blow of a new kind.</summary>
-    private string? surprise;
-
     /// <summary>When it was last in a fight or surprised by one, in game time.</summary>
     private float lastFight = float.NegativeInfinity;
 
-    /// <summary>What it has to be told at any time: what a champion taught it, or why it cannot have a child.</summary>
-    private string? news;
+    protected override Deeds Deeds => deeds;
 
-    protected override HashSet<string> Known => GuideManager.Required.shownHints;
-
-    protected override string? WantedHint
-    {
-        get
-        {
-            var satiety = player.satiety;
-            if (!player.combat.damageTaker.IsAlive || satiety.isEating) { return null; }
-            if (IsSomebodyJoining()) { return "Hints/Joining"; }
-            if (surprise is not null && IsUnread(surprise)) { return surprise; }
-            if (news is not null && IsUnread(news)) { return news; }
-            if (player.combat.IsInCombat)
-            {
-                if (!hasBitten && (wasBitten || fights == 0) && IsDue("Hints/Fight")) { return "Hints/Fight"; }
-                // While one can still try it.
-                return fights < 4 && IsUnread("Hints/Dart") ? "Hints/Dart" : null;
-            }
-            if (isInDanger && IsDue("Hints/Danger")) { return "Hints/Danger"; }
-            foreach (var (kind, hint) in arrivals)
-            {
-                if ((IsUnread(hint) || IsHalfRead(hint)) && bystanders.IsAhead(kind)) { return hint; }
-            }
-            if (hasEscaped && IsUnread("Hints/Escaped")) { return "Hints/Escaped"; }
-            // Who cannot swim gets no food either.
-            if (lessons[0].Practice > 0) { return IsDue(lessons[0].Term) ? lessons[0].Term : null; }
-            if (satiety.CanEat && (!hasEaten || satiety.IsStarving) && IsDue("Hints/Eat")) { return "Hints/Eat"; }
-            if (satiety.IsStarving && IsDue("Hints/Starving")) { return "Hints/Starving"; }
-            if (satiety.NormalizedSatiety < PlayerTuning.HungryBelow && !satiety.IsStarving && IsDue("Hints/Hungry")) { return "Hints/Hungry"; }
-            if (!knowsChildren && births.HasGrowingChild() && IsUnread("Hints/Growing")) { return "Hints/Growing"; }
-            if (hasGrownChild && IsUnread("Hints/GrownUp")) { return "Hints/GrownUp"; }
-            // A hand taps on the quest: one thing at a time.
-            if ((GuideSystem.Required.ActiveMask & GuideElementId.QuestFinger) != 0 && IsDue("Hints/Quest")) { return "Hints/Quest"; }
-            foreach (var lesson in lessons)
-            {
-                if (IsWanted(lesson)) { return lesson.Term; }
-            }
-            if (IsBreathing) { return null; }
-            if (births.CurChildCount == 0 && births.CanMakeChild() && IsDue("Hints/Child")) { return "Hints/Child"; }
-            if (CanBuyFirstLook && IsUnread("Hints/Looks")) { return "Hints/Looks"; }
-            if (fights is 1 && IsUnread("Hints/Rings")) { return "Hints/Rings"; }
-            if (fights is 2 or 3 && IsUnread("Hints/Marks")) { return "Hints/Marks"; }
-            if (bystanders.IsAnybodyAfraid() && IsUnread("Hints/Outgrown")) { return "Hints/Outgrown"; }
-            if (!hasAmbushed && IsUnread("Hints/Hiding") && bystanders.IsPreyAhead()) { return "Hints/Hiding"; }
-            return !hasEaten && IsDue("Hints/FindFood") ? "Hints/FindFood" : null;
-        }
-    }
+    protected override Moment Now =>
+        !player.combat.damageTaker.IsAlive || player.satiety.isEating ? Moment.Never : player.combat.IsInCombat ? Moment.Fight : Peace;
 
     /// <summary>Whoever owns more than the first one knows the shop.</summary>
     private static bool CanBuyFirstLook =>
@@ -142,80 +57,105 @@ public sealed class FirstSteps : LessonCard
         bystanders = new Bystanders(playerModel, npcSystemModel, mightManager);
     }
 
-    protected override void OnStart()
+    protected override Lesson[] WriteLessons()
     {
-        player.satiety.EatingFinished += OnEaten;
-        player.combat.IsInCombatStateChanged += OnCombatChanged;
-        player.combat.damageDealer.HitInflicted += OnHit;
-        player.combat.damageTaker.DamageTaken += OnDamageTaken;
-        Talent.LevelUpOccurred += OnTalentLearned;
-        knowsChildren = births.CurChildCount > 0;
-        if (player.progress.level <= Experienced)
-        {
-            player.combat.stun.StunReceived += OnStunned;
-            player.combat.stun.StunInflicted += OnStunInflicted;
-        }
-        // Whoever has come further than this knows how to live.
-        if (player.progress.level == 1) { return; }
-        Array.Clear(lessons);
-        hasEaten = hasAmbushed = true;
-        fights = int.MaxValue;
-        if (player.progress.level > Experienced) { warnings = 0; }
+        var satiety = player.satiety;
+        return
+        [
+            News("Hints/Joining", () => bystanders.FindJoining() is not null),
+
+            // Why it cannot have a child.
+            News("Hints/OneChild", births.HasGrowingChild),
+            News("Hints/AllChildren", () => births.CurChildCount >= births.MaxChildCount),
+            News("Hints/ChildLevel", () => births.CurLevel < births.GetChildCondition().level),
+            News("Hints/ChildLater", () => player.combat.IsInCombat),
+            News("Hints/ChildCoins", () => !births.CanMakeChild()),
+
+            // What has just happened in a fight. Read or not: it will be said when it happens again.
+            .. blows.Values.Select(Surprise),
+            Surprise("Hints/Stunned"),
+            Surprise("Hints/Stuns"),
+            Surprise("Hints/Critical"),
+            News("Hints/Noticed"),
+            News("Hints/Prize"),
+
+            new("Hints/Champion", Moment.Fight, Often.Once, () => creatures.FindNearestFighter(player.movement.Position)?.scheme.rank == NpcRank.MiniBoss),
+            new("Hints/Fight", Moment.Fight, Often.Again, () => !deeds.Has("Bite")),
+            // While one can still try it.
+            new("Hints/Dart", Moment.Fight, Often.Once, () => deeds.Fights < 4),
+
+            new("Hints/Danger", Moment.Peace, Often.Again, () => isInDanger),
+            .. arrivals.Select(kind => new Lesson(kind.Value, Moment.Peace, Often.AtFirstSight, () => bystanders.IsAhead(kind.Key))),
+            new("Hints/Escaped", Moment.Peace, Often.Once, () => deeds.HasEscaped),
+
+            // Who cannot swim gets no food either.
+            new("Hints/Swim", Moment.Start, Often.Again, static () => true),
+            new("Hints/Eat", Moment.OnTheWay, Often.Again, () => satiety.CanEat && (!deeds.Has("Eat") || satiety.IsStarving)),
+            new("Hints/Starving", Moment.OnTheWay, Often.Again, () => satiety.IsStarving),
+            new("Hints/Hungry", Moment.OnTheWay, Often.Again, () => satiety.NormalizedSatiety < PlayerTuning.HungryBelow && !satiety.IsStarving),
+            new("Hints/Growing", Moment.OnTheWay, Often.Once, births.HasGrowingChild),
+            News("Hints/GrownUp", when: Moment.OnTheWay),
+            // A hand taps on the quest: one thing at a time.
+            new("Hints/Quest", Moment.OnTheWay, Often.Again, static () => (GuideSystem.Required.ActiveMask & GuideElementId.QuestFinger) != 0 && GuideManager.Required.questPanelOpenWithFingerCurCount == 0),
+            new("Hints/Look", Moment.OnTheWay, Often.Once, () => !deeds.Has("Look")),
+            new("Hints/Depth", Moment.OnTheWay, Often.Once, () => !deeds.Has("Depth")),
+
+            new("Hints/Child", Moment.Leisure, Often.Again, () => births.CurChildCount == 0 && births.CanMakeChild()),
+            new("Hints/Looks", Moment.Leisure, Often.Once, static () => CanBuyFirstLook),
+            new("Hints/Rings", Moment.Leisure, Often.Once, () => deeds.Fights is 1),
+            new("Hints/Marks", Moment.Leisure, Often.Once, () => deeds.Fights is 2 or 3),
+            new("Hints/Outgrown", Moment.Leisure, Often.Once, bystanders.IsAnybodyAfraid),
+            new("Hints/Hiding", Moment.Leisure, Often.Once, () => !deeds.Has("Ambush") && bystanders.IsPreyAhead()),
+            new("Hints/FindFood", Moment.Leisure, Often.Again, () => !deeds.Has("Eat")),
+        ];
+
+        Lesson Surprise(string term) => News(term, () => Time.Now - lastFight < Wonder, often: Often.Once);
     }
 
-    protected override void OnUpdate()
+    protected override void OnStart()
     {
-        Practise(lessons);
-        bool hasGrowingChild = births.HasGrowingChild();
-        if (hadGrowingChild && !hasGrowingChild)
-        {
-            hasGrownChild = true;
-            Renew("Hints/GrownUp");
-        }
-        hadGrowingChild = hasGrowingChild;
-        if (Keys.WentDownUnused(KeyCode.C)) { ExplainRefusal(); }
-        ExplainBlows();
-        if (player.combat.IsInCombat) { lastFight = Time.Now; }
-        else if (Time.Now - lastFight > Wonder)
-        {
-            // Read or not: it will be said when it happens again.
-            surprise = null;
-            explained.Clear();
-        }
-        if (!player.combat.IsInCombat && news == NotInFight) { news = null; }
-        isInDanger = warnings > 0 && !player.combat.IsInCombat && bystanders.IsDangerAhead();
-        if (isInDanger) { warnings -= Time.Delta; }
-        base.OnUpdate();
-        // Nobody is new twice, even if one had no time to read it to the end.
-        foreach (var (_, hint) in arrivals)
-        {
-            if (IsHalfRead(hint)) { Known.Add(hint); }
-        }
+        base.OnStart();
+        player.combat.damageDealer.HitInflicted += OnHit;
+        player.combat.stun.StunReceived += OnStunned;
+        player.combat.stun.StunInflicted += OnStunInflicted;
+        Talent.LevelUpOccurred += OnTalentLearned;
+        if (births.CurChildCount > 0) { deeds.Learn("Hints/Growing"); }
+        if (player.progress.level > Experienced) { deeds.Learn("Danger", "Hints/Stunned", "Hints/Stuns", "Hints/Critical"); }
     }
 
     protected override void OnDestroy()
     {
+        base.OnDestroy();
         if (player is null) { return; }
-        player.satiety.EatingFinished -= OnEaten;
-        player.combat.IsInCombatStateChanged -= OnCombatChanged;
         player.combat.damageDealer.HitInflicted -= OnHit;
-        player.combat.damageTaker.DamageTaken -= OnDamageTaken;
-        Talent.LevelUpOccurred -= OnTalentLearned;
         player.combat.stun.StunReceived -= OnStunned;
         player.combat.stun.StunInflicted -= OnStunInflicted;
+        Talent.LevelUpOccurred -= OnTalentLearned;
     }
 
-    /// <summary>The key presses a button that is only there when it can be used.</summary>
-    private void ExplainRefusal()
+    protected override void OnUpdate()
     {
+        if (player.combat.IsInCombat) { lastFight = Time.Now; }
+        isInDanger = !player.combat.IsInCombat && !deeds.Has("Danger") && bystanders.IsDangerAhead();
+        deeds.Practise("Danger", isInDanger, 60);
+        bool hasGrowingChild = births.HasGrowingChild();
+        if (hadGrowingChild && !hasGrowingChild) { Tell("Hints/GrownUp"); }
+        hadGrowingChild = hasGrowingChild;
+        NameJoining();
+        ExplainBlows();
         var condition = births.GetChildCondition();
-        Values.Set("level", $"{condition.level}");
-        Values.Set("coins", $"{condition.cost}");
-        Tell(births.HasGrowingChild() ? "Hints/OneChild"
-            : births.CurChildCount >= births.MaxChildCount ? "Hints/AllChildren"
-            : births.CurLevel < condition.level ? "Hints/ChildLevel"
-            : player.combat.IsInCombat ? NotInFight
-            : "Hints/ChildCoins");
+        ExplainRefusal(condition.level, condition.cost);
+        base.OnUpdate();
+    }
+
+    /// <summary>Says who is meant when another comes.</summary>
+    private void NameJoining()
+    {
+        if (bystanders.FindJoining() is not { } squad || squad == joining) { return; }
+        joining = squad;
+        Values.Set("enemy", $"Enemies/{squad.members[0].ArchetypeId}", isTerm: true);
+        Forget("Hints/Joining");
+        Tell("Hints/Joining");
     }
 
     /// <summary>Whoever is about to be struck by a blow of a new kind learns how to escape it.</summary>
@@ -226,52 +166,26 @@ public sealed class FirstSteps : LessonCard
         {
             if (!bodies.NpcModelToController.TryGetValue(npc, out var body) || body.DamageDealer is not { Blow: not null } dealer || dealer.Victim != player.combat.damageTaker) { continue; }
             Meet(npc);
-            string blow = body.Archetype.blow!.Trigger;
-            if (explained.Add(blow)) { Explain($"Hints/{blow}"); }
+            Explain(blows[body.Archetype.blow!.Trigger]);
         }
     }
 
     /// <summary>Whom one has fought needs no introduction.</summary>
     private void Meet(NpcModel npc)
     {
-        foreach (var (kind, hint) in arrivals)
-        {
-            if (kind == npc.ArchetypeId) { Retire(hint); }
-        }
+        if (arrivals.TryGetValue(npc.ArchetypeId, out string? hint)) { deeds.Learn(hint); }
     }
 
-    private void OnEaten(object? sender, PlayerSatietyModel.EatingFinishedArgs args) => hasEaten = true;
+    private void Explain(string surprise)
+    {
+        lastFight = Time.Now;
+        Tell(surprise);
+    }
 
     private void OnHit(object? sender, DamageDealerModel.HitOccurredArgs args)
     {
-        hasAmbushed |= (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
-        hasBitten = true;
-        if (args.damageInfo.damageTaker is { } target && creatures.DamageTakerToNpcModel.TryGetValue(target, out var npc))
-        {
-            Meet(npc);
-            ExplainMissedAmbush(npc, args.damageInfo.damageTypeFlags);
-        }
-        if ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0 && player.progress.level <= Experienced) { Explain("Hints/Critical"); }
-        GuideSystem.Required.RemoveId(GuideElementId.Defend, GuideContext.Player);
-    }
-
-    /// <summary>Whoever is to bite unnoticed, and comes from behind, does not see why that has not counted.</summary>
-    private void ExplainMissedAmbush(NpcModel npc, DamageType kind)
-    {
-        bool isMissed = (isFirstBite || !player.combat.IsInCombat) && (kind & DamageType.Stealth) == 0;
-        isFirstBite = false;
-        if (!isMissed || QuestSpawner.Instance?.ActiveQuest is not SkillQuest { IsInProgress: true, Wanted: SkillQuest.Deed.Ambush } quest || quest == explainedQuest || !quest.IsLivingPrey(npc)) { return; }
-        explainedQuest = quest;
-        Renew("Hints/Noticed");
-        Explain("Hints/Noticed");
-    }
-
-    /// <summary>Whoever is bitten and has yet to bite is shown where.</summary>
-    private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args)
-    {
-        if (hasBitten || args.damageInfo.damageDealer is null) { return; }
-        wasBitten = true;
-        GuideSystem.Required.AddId(GuideElementId.Defend, GuideContext.Player);
+        if (args.damageInfo.damageTaker is { } target && creatures.DamageTakerToNpcModel.TryGetValue(target, out var npc)) { Meet(npc); }
+        if ((args.damageInfo.damageTypeFlags & DamageType.Critical) != 0) { Explain("Hints/Critical"); }
     }
 
     private void OnStunned(object? sender, StunModel.StunReceivedArgs args) => Explain("Hints/Stunned");
@@ -283,37 +197,5 @@ public sealed class FirstSteps : LessonCard
         if (args.levelUpCause != TalentBase.LevelUpCause.ChestLoot) { return; }
         Values.Set("talent", ((Talent)sender!).NameTerm, isTerm: true);
         Tell("Hints/Prize");
-    }
-
-    private void Explain(string hint)
-    {
-        if (IsUnread(hint)) { (surprise, lastFight) = (hint, Time.Now); }
-    }
-
-    private void Tell(string hint)
-    {
-        news = hint;
-        Renew(hint);
-    }
-
-    /// <summary>Names whom is meant when another comes.</summary>
-    private bool IsSomebodyJoining()
-    {
-        if (bystanders.FindJoining() is not { } squad) { return false; }
-        if (squad != joining)
-        {
-            Values.Set("enemy", $"Enemies/{squad.members[0].ArchetypeId}", isTerm: true);
-            Renew("Hints/Joining");
-        }
-        joining = squad;
-        return IsUnread("Hints/Joining");
-    }
-
-    private void OnCombatChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
-    {
-        hasEscaped = args.cause == PlayerCombatModel.ChangeCombatStateCause.EscapedFight && player.combat.damageTaker.CurHealthPerc < 80;
-        if (!player.combat.IsInCombat && fights < int.MaxValue) { fights++; }
-        isFirstBite |= !player.combat.IsInCombat;
-        if (player.combat.IsInCombat && creatures.FindNearestFighter(player.movement.Position)?.scheme.rank == NpcRank.MiniBoss) { Explain("Hints/Champion"); }
     }
 }

@@ -4,7 +4,10 @@ using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>A line at the lower edge of the screen that tells a newcomer one thing after the other.</summary>
+/// <summary>
+/// A line at the edge of the screen that tells a newcomer one thing after the other. What there is to say stands in a table:
+/// the first row that is true and still has to be said is shown.
+/// </summary>
 public abstract class LessonCard : Component
 {
     /// <summary>Letters that somebody reads in a second.</summary>
@@ -25,8 +28,10 @@ public abstract class LessonCard : Component
     /// <summary>Space that stays free at the left and right of the screen for a card at its upper edge.</summary>
     private static readonly Vector2 marginsAbove = new(430, 200);
 
-    /// <summary>There can be no child just now. After the fight that is not true any more.</summary>
-    protected const string NotInFight = "Hints/ChildLater";
+    /// <summary>Why there is no child.</summary>
+    private static readonly string[] refusals = ["Hints/OneChild", "Hints/AllChildren", "Hints/ChildLevel", "Hints/ChildLater", "Hints/ChildCoins"];
+
+    private static readonly Lesson talent = new("Hints/Talent", Moment.Always, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true });
 
     private RectangleTransform room = null!;
     private bool isAtUpperEdge;
@@ -34,29 +39,34 @@ public abstract class LessonCard : Component
     private LocalisedLabel hint = null!;
     private Label text = null!;
     private CanvasGroup card = null!;
+    private Lesson[] lessons = [];
+
+    /// <summary>What has happened and is still to be said, each when its row has its turn.</summary>
+    private readonly HashSet<string> news = [];
+
     private readonly Dictionary<string, Reading> readings = [];
+    private Lesson? shown;
     private float lastRead = float.NegativeInfinity;
 
     /// <summary>Something is said at the upper edge of the screen, where other cards would cover it.</summary>
     public static bool IsAbove { get; private set; }
 
-    /// <summary>What it has read, also in earlier sessions. It is saved.</summary>
-    protected abstract HashSet<string> Known { get; }
+    protected abstract Deeds Deeds { get; }
 
-    /// <summary>What the newcomer should know now.</summary>
-    protected abstract string? WantedHint { get; }
+    /// <summary>What the player is in the middle of.</summary>
+    protected abstract Moment Now { get; }
+
+    /// <summary>The same when it does not fight.</summary>
+    protected Moment Peace => !Deeds.Has("Move") ? Moment.Start : Time.Now - lastRead < Breath ? Moment.Breath : Moment.Leisure;
 
     /// <summary>One has to see the ground at one's feet: the card keeps to the upper edge of the screen.</summary>
     protected virtual bool IsGroundNeeded => false;
-
-    /// <summary>One has just read something else.</summary>
-    protected bool IsBreathing => Time.Now - lastRead < Breath;
 
     /// <summary>What stands in braces in the hints.</summary>
     protected TextParameters Values { get; private set; } = null!;
 
     /// <param name="screen">What it lies on.</param>
-    /// <param name="lessons">Decides what is said.</param>
+    /// <param name="lessons">Knows what there is to say.</param>
     /// <param name="margins">Space that stays free at the left and right of the screen.</param>
     public static void AddTo(SceneObject screen, LessonCard lessons, Vector2 margins)
     {
@@ -71,70 +81,107 @@ public abstract class LessonCard : Component
         panel.SceneObject.Add<SignFreeArea>();
         (lessons.room, lessons.margins) = (room, margins);
         (lessons.hint, lessons.text, lessons.card) = (hint, hint.SceneObject.Get<Label>(), panel.SceneObject.Add(new CanvasGroup { Alpha = 0, BlocksPointers = false }));
+        panel.SceneObject.Add(lessons.Deeds);
         panel.SceneObject.Add(lessons);
         lessons.ChooseEdge();
     }
 
+    protected override void OnStart()
+    {
+        lessons = WriteLessons();
+        FailedAmbush.Happened += OnAmbushFailed;
+    }
+
+    protected override void OnDestroy() => FailedAmbush.Happened -= OnAmbushFailed;
+
     protected override void OnUpdate()
     {
+        ForgetOldNews();
         // One thing at a time.
-        Show(AchievementNote.IsSeen ? null : LevelWindow.Instance is { IsWaiting: true } && IsDue("Hints/Talent") ? "Hints/Talent" : WantedHint);
-        if (card.Alpha < 0.5f) { return; }
-        var reading = readings.GetValueOrDefault(hint.Term);
+        Show(AchievementNote.IsSeen ? null : FindLesson());
+        if (shown is null || card.Alpha < 0.5f) { return; }
+        var reading = readings.GetValueOrDefault(shown.Term);
         float read = Time.Now - reading.LastTime > Pause ? 0 : reading.Seconds;
         // Also while time itself is slow.
         reading = new Reading(read + Time.UnscaledDelta, NoticeTime + (Readings * text.Text.Length / ReadingSpeed), Time.Now);
-        readings[hint.Term] = reading;
+        readings[shown.Term] = reading;
+        if (reading.IsOver || shown.Often == Often.AtFirstSight) { Deeds.Learn(shown.Term); }
         if (!reading.IsOver) { return; }
-        Known.Add(hint.Term);
         lastRead = Time.Now;
+        news.Remove(shown.Term);
     }
 
-    /// <summary>A hint has not been seen for long enough to be read.</summary>
-    protected bool IsUnread(string term) => !Known.Contains(term);
+    /// <summary>All that there is to say, the most urgent first.</summary>
+    protected abstract Lesson[] WriteLessons();
 
-    /// <summary>The same for what is worth saying again after a while.</summary>
-    protected bool IsDue(string term) => !readings.TryGetValue(term, out var reading) || !reading.IsOver || Time.Now - reading.LastTime > Pause;
+    /// <summary>A row for what is said after something has happened, as long as it still matters.</summary>
+    protected static Lesson News(string term, Func<bool>? isTrue = null, Moment when = Moment.Always, Often often = Often.Again) =>
+        new(term, when, often, isTrue ?? (static () => true), IsNews: true);
 
-    /// <summary>One has begun to read it, and not long ago.</summary>
-    protected bool IsHalfRead(string term) => readings.TryGetValue(term, out var reading) && !reading.IsOver && Time.Now - reading.LastTime < Pause;
-
-    protected bool IsWanted(Lesson lesson) => lesson.Practice > 0 && IsUnread(lesson.Term);
-
-    /// <summary>There is something new in it.</summary>
-    protected void Renew(string term)
+    /// <summary>Something has happened for which there is a row of news.</summary>
+    protected void Tell(string term)
     {
-        readings.Remove(term);
-        Known.Remove(term);
+        if (news.Add(term)) { readings.Remove(term); }
     }
 
-    /// <summary>It is no news any more, read or not.</summary>
-    protected void Retire(string term)
+    protected void Forget(string term) => news.Remove(term);
+
+    /// <summary>Says why there is no child. The key presses a button that is only there when it can be used.</summary>
+    protected void ExplainRefusal(int level, int coins)
     {
-        readings.Remove(term);
-        Known.Add(term);
+        if (!Keys.WentDownUnused(KeyCode.C)) { return; }
+        Values.Set("level", $"{level}");
+        Values.Set("coins", $"{coins}");
+        news.ExceptWith(refusals);
+        if (Array.Find(refusals, reason => Array.Exists(lessons, lesson => lesson.Term == reason && lesson.IsTrue())) is { } first) { Tell(first); }
     }
 
-    /// <summary>Nobody needs to be told what they do anyway.</summary>
-    protected static void Practise(Span<Lesson> lessons)
+    private void OnAmbushFailed() => Tell("Hints/Noticed");
+
+    private void ForgetOldNews()
     {
-        foreach (ref var lesson in lessons)
+        if (news.Count == 0) { return; }
+        foreach (var lesson in lessons)
         {
-            if (lesson.Practice > 0 && lesson.IsDone()) { lesson.Practice -= Time.Delta; }
+            if (lesson.IsNews && !lesson.IsTrue()) { news.Remove(lesson.Term); }
         }
+    }
+
+    private Lesson? FindLesson()
+    {
+        if (talent.IsTrue() && IsToBeSaid(talent)) { return talent; }
+        var now = Now;
+        foreach (var lesson in lessons)
+        {
+            if ((lesson.When & now) != 0 && (!lesson.IsNews || news.Contains(lesson.Term)) && IsToBeSaid(lesson) && lesson.IsTrue()) { return lesson; }
+        }
+        return null;
+    }
+
+    private bool IsToBeSaid(Lesson lesson)
+    {
+        bool isBegun = readings.TryGetValue(lesson.Term, out var reading) && Time.Now - reading.LastTime < Pause;
+        return lesson.Often switch
+        {
+            Often.Once => !Deeds.Has(lesson.Term),
+            Often.AtFirstSight => isBegun ? !reading.IsOver : !Deeds.Has(lesson.Term),
+            Often.Again => !isBegun || !reading.IsOver,
+            _ => true,
+        };
     }
 
     /// <summary>One hint fades out before the next one fades in.</summary>
-    private void Show(string? term)
+    private void Show(Lesson? lesson)
     {
-        bool isNew = term is not null && term != hint.Term;
+        bool isNew = lesson is not null && lesson.Term != shown?.Term;
         if (isNew && card.Alpha < 0.05f)
         {
-            hint.Term = term!;
+            shown = lesson!;
+            hint.Term = shown.Term;
             ChooseEdge();
         }
-        IsAbove = isAtUpperEdge && term is not null;
-        card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, term is null || isNew ? 0 : 1, 8, Time.UnscaledDelta);
+        IsAbove = isAtUpperEdge && lesson is not null;
+        card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, lesson is null || isNew ? 0 : 1, 8, Time.UnscaledDelta);
     }
 
     private void ChooseEdge()
@@ -153,9 +200,4 @@ public abstract class LessonCard : Component
     {
         public bool IsOver => Seconds >= Needed;
     }
-
-    /// <param name="Term">What is said.</param>
-    /// <param name="IsDone">Whether it is being done in this frame.</param>
-    /// <param name="Practice">Seconds for which it is still to be done.</param>
-    protected record struct Lesson(string Term, Func<bool> IsDone, float Practice);
 }

@@ -22,6 +22,7 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>Who has missed one of the family, and when.</summary>
     private readonly Dictionary<DamageTakerModel, float> misses = [];
 
+    private readonly FailedAmbush failedAmbush = new();
     private NpcManager npcManager = null!;
     private PlayerModel player = null!;
 
@@ -91,6 +92,7 @@ public sealed class SkillQuest : HuntQuest
         player.combat.damageTaker.DamageTaken += OnDamageTaken;
         player.combat.IsInCombatStateChanged += OnFightChanged;
         NpcModel.Died += OnDied;
+        failedAmbush.Begin(player.combat.IsInCombat);
     }
 
     protected override void OnEnd()
@@ -125,6 +127,7 @@ public sealed class SkillQuest : HuntQuest
         if (args.damageInfo.damageTaker is not { } target || !IsPrey(target)) { return; }
         bool isAmbush = sender == player.combat.damageDealer && (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
         bool isRiposte = misses.Remove(target, out float time) && Time.Now - time < opening;
+        if (Wanted == Deed.Ambush && sender == player.combat.damageDealer) { failedAmbush.Judge(isAmbush); }
         if ((Wanted == Deed.Ambush && isAmbush) || (Wanted == Deed.Riposte && isRiposte)) { CurProgress++; }
     }
 
@@ -138,6 +141,7 @@ public sealed class SkillQuest : HuntQuest
         bool isOver = args.cause is not (PlayerCombatModel.ChangeCombatStateCause.EnteredFight or PlayerCombatModel.ChangeCombatStateCause.Died);
         bool isUntouched = isOver && hasBeatenMatch && !isWounded;
         isWounded = hasBeatenMatch = false;
+        if (!player.combat.IsInCombat) { failedAmbush.BeginFight(); }
         if (Wanted == Deed.Untouched && isUntouched) { CurProgress++; }
     }
 }

@@ -29,6 +29,51 @@ public class WolfStepsTests : WorldTest
     }
 
     [Fact]
+    public void Who_comes_back_is_not_told_again_how_to_walk_and_look_around()
+    {
+        Begin();
+        SaveManager_Legacy.Required.SaveToLocal();
+        EndProgram();
+        Clearing.Start();
+        Frames(120);
+        Assert.Equal((1, "WolfSteps/Hunt"), (PlayerManager_Legacy.Required.level, Said));
+    }
+
+    /// <param name="angle">From where the wolf comes, degrees from where the hare looks.</param>
+    /// <param name="isNoticed">The hare falls at the first bite all the same.</param>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(180, false)]
+    public void Whoever_is_to_bite_unnoticed_hears_once_a_quest_why_a_bite_did_not_count(float angle, bool isNoticed)
+    {
+        Wilds.Start([new Vector3(30, 0, 0)], static (_, _) => { });
+        PlayerManager_Legacy.Required.level = 8;
+        WalkAndLook();
+        var hare = EnemyManager_Legacy.Required.IdToScheme["Hare"];
+        var quest = QuestManager.Required.NameToQuest["Paws"];
+        quest.minLevel = 1;
+        quest.StartQuest();
+        foreach (bool isFirst in new[] { true, false })
+        {
+            var record = Wilds.Enemies.SpawnSquad([(hare, 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+            Wilds.Go(new Vector3(30, 0, 30));
+            Assert.True(Wilds.Until(() => record.spawnedObject is not null, longest: 5));
+            var prey = record.spawnedObject!.AliveMembers[0];
+            Wilds.Go(prey.Position + (prey.Forward.Rotate(angle, Vector3.UnitY) * 2));
+            Wilds.Run(0.1f);
+            Assert.Equal(isNoticed, prey.Squad!.HearsPlayer);
+            Assert.True(Wilds.Until(() =>
+            {
+                Wilds.Wolf.DamageDealer.Attack(prey.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+                return !prey.DamageTaker.IsAlive;
+            }, longest: 5));
+            bool isTold = Wilds.Until(static () => Said == "Hints/Noticed", longest: 5);
+            Assert.Equal((isFirst && isNoticed, !isNoticed), (isTold, quest.CurProgress > 0 || !quest.IsInProgress));
+            Wilds.Run(8);
+        }
+    }
+
+    [Fact]
     public void A_grown_cub_is_news_and_so_is_when_the_next_one_comes()
     {
         Begin();

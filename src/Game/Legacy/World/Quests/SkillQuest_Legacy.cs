@@ -2,6 +2,7 @@
 public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 {
     private readonly PlayerAttackerHook hook;
+    private readonly FailedAmbush failedAmbush = new();
 
     /// <summary>Of the fight that the player is in.</summary>
     private bool isWounded, hasBeatenWanted;
@@ -22,6 +23,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         DamageDealer_Legacy.Killed += OnKilled;
         PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken += OnDamageTaken;
         PlayerDamageDealer_Legacy.InCombatStateChanged += OnFightChanged;
+        failedAmbush.Begin(PlayerSpawner_Legacy.Player is { DamageDealer.IsInCombat: true });
     }
 
     protected override void OnEnd()
@@ -41,6 +43,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 
     private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
+        if (Wanted == SkillQuest.Deed.Ambush && hit.target is not null && IsWanted(hit.target)) { failedAmbush.Judge(PlayerAttackerHook.Attacker.WasStealthHit); }
         if (PlayerAttackerHook.Attacker.WasStealthHit) { Count(SkillQuest.Deed.Ambush, hit.target); }
         else if (hit.target?.Find<NPC_Legacy>() is { StunController.IsMiniStunned: true }) { Count(SkillQuest.Deed.Riposte, hit.target); }
     }
@@ -62,6 +65,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         bool isOver = args.cause is not (PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight or PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died);
         bool isUntouched = isOver && hasBeatenWanted && !isWounded;
         isWounded = hasBeatenWanted = false;
+        failedAmbush.BeginFight();
         if (Wanted == SkillQuest.Deed.Untouched && isUntouched) { CurProgress++; }
     }
 }
