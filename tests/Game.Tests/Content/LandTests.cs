@@ -72,6 +72,16 @@ public class LandTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_lives_waits_or_is_sent_to_within_a_waterfall()
+    {
+        ForestScene.BuildPlace();
+        var ground = Scenes.FindFirst<Terrain>()!.Field;
+        var falls = Brook.Parts[0].Falls().Where(static fall => ForestMap.DistanceFromMiddle(fall.Place) < ForestMap.Reach && LandShape.PondAt(fall.Place) > 1.3f).ToList();
+        Assert.InRange(falls.Count, 8, 12);
+        Assert.DoesNotContain(falls, fall => Navigation.FindNearest(ForestMap.OnGround(ground, fall.Place + (fall.Along * 0.8f)), 1, out _));
+    }
+
+    [Fact]
     public void The_pond_mirrors_the_treetops_where_they_are()
     {
         const int Ways = 90;

@@ -5,9 +5,9 @@ namespace Shoalkin.Game.Tests;
 /// <summary>Steers the wolf as a player does, by the keys.</summary>
 internal static class WolfPilot
 {
-    /// <summary>Each key with the way it leads: aside and ahead, as the camera sees it.</summary>
-    private static readonly (KeyCode Key, Vector2 Way)[] steering =
-        [(KeyCode.W, new(0, 1)), (KeyCode.S, new(0, -1)), (KeyCode.D, new(1, 0)), (KeyCode.A, new(-1, 0))];
+    /// <summary>Each key with the way it leads, aside and ahead, as the camera sees it and as the game calls it.</summary>
+    private static readonly (KeyCode Key, Vector2 Way, string Word)[] steering =
+        [(KeyCode.W, new(0, 1), "ahead"), (KeyCode.S, new(0, -1), "behind"), (KeyCode.D, new(1, 0), "right"), (KeyCode.A, new(-1, 0), "left")];
 
     private static Player_Legacy Wolf => PlayerSpawner_Legacy.Player!;
 
@@ -17,7 +17,14 @@ internal static class WolfPilot
     {
         var forward = Wolf.PersonCamera.Transform.Forward;
         var (aside, ahead) = MathF.SinCos(MathF.Atan2(way.X, way.Z) - MathF.Atan2(forward.X, forward.Z));
-        foreach (var (key, keyWay) in steering) { Hold(key, Vector2.Dot(keyWay, new Vector2(aside, ahead)) > 0.38f); }
+        foreach (var (key, keyWay, _) in steering) { Hold(key, Vector2.Dot(keyWay, new Vector2(aside, ahead)) > 0.38f); }
+    }
+
+    /// <summary>Goes where the game says that something is, and tells whether that is behind. To be called every frame.</summary>
+    public static bool Obey(string words)
+    {
+        foreach (var (key, _, word) in steering) { Hold(key, words.Contains(word, StringComparison.Ordinal)); }
+        return words.Contains("behind", StringComparison.Ordinal);
     }
 
     /// <summary>Up to somebody, and bites. To be called every frame.</summary>
@@ -53,7 +60,7 @@ internal static class WolfPilot
 
     public static void Stop()
     {
-        foreach (var (key, _) in steering) { Hold(key, false); }
+        foreach (var (key, _, _) in steering) { Hold(key, false); }
         Hold(KeyCode.F, false);
     }
 

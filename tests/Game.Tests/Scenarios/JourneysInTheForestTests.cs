@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 
@@ -48,5 +49,65 @@ public class JourneysInTheForestTests : WorldTest
             Assert.InRange(Vector2.Distance(new Vector2(last.X, last.Z), trail.Sight!.Value), 0, trail.Arrival);
             Assert.True(treasure > 0, $"{trail.Name}: no treasure");
         }
+    }
+
+    /// <summary>The card sent it to and fro between the falls, and up banks that it could not climb.</summary>
+    [Theory]
+    [InlineData(58, 88, 24, 92)]
+    [InlineData(41, 95, 24, 92)]
+    [InlineData(28, 108, 58, 88)]
+    [InlineData(37, 84, 52, 104)]
+    [InlineData(46, 72, 28, 108)]
+    [InlineData(18, 74, 52, 104)]
+    public void Whoever_goes_by_the_card_gets_through_the_ravine_of_the_waterfalls(float fromX, float fromZ, float toX, float toZ)
+    {
+        Dice.Seed(3);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Clearing.SkipIntroduction();
+        QuestManager.Required.FirstQuestDelay = 0;
+        PlayerManager_Legacy.Required.deadpool = true;
+        Wilds.Run(1);
+        var (start, goal) = (OnGround(fromX, fromZ), OnGround(toX, toZ));
+        Wolf.Movement.TeleportAndGround(start + Vector3.UnitY, Angles.Look((goal - start) with { Y = 0 }));
+        Wolf.PersonCamera.Teleport();
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        QuestSpawner.Required.StartNewQuest(new SceneObject("Earthworks").Add(new Errand { Goal = goal }));
+        Wilds.Run(1);
+        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null);
+        QuestPanel.Required.closeByMoveTime = float.MaxValue;
+        if (line.Card!.TargetState != FoldingPanel.State.Opened) { QuestPanel.Required.SwitchPanelState(); }
+        Wilds.Run(0.1f);
+
+        int turns = 0;
+        bool wasBehind = false;
+        float time = 0;
+        for (; time < 25 && ((goal - Wolf.Transform.Position) with { Y = 0 }).IsLonger(4); time += 1 / 30f)
+        {
+            string words = line.SceneObject.Get<Label>().Text;
+            bool isBehind = WolfPilot.Obey(words);
+            turns += isBehind && !wasBehind ? 1 : 0;
+            wasBehind = isBehind;
+            Wilds.Run(1 / 30f);
+        }
+        WolfPilot.Stop();
+        float straight = Vector3.Distance(start, goal);
+        Assert.True(time < 3 + (straight / 4) && turns < 3, $"{time:0.0} s for {straight:0} m, sent back {turns} times, ends at {Wolf.Transform.Position:0}");
+    }
+
+    private static Vector3 OnGround(float x, float z) => new(x, Scenes.FindFirst<Terrain>()!.HeightAt(new Vector3(x, 0, z)), z);
+
+    /// <summary>To be somewhere.</summary>
+    private sealed class Errand : Quest_Legacy
+    {
+        public required Vector3 Goal { get; init; }
+
+        protected override int MaxTargetValueAvailable => 1;
+
+        public override Vector3? FindNearest(Vector3 place) => Goal;
+
+        protected override void BeforeStart() { }
+
+        protected override void OnEnd() { }
     }
 }

@@ -61,12 +61,13 @@ internal static class Brook
         public bool IsSteep => drop > 0.5f;
 
         /// <summary>Height of the water so many metres from the beginning.</summary>
-        public float LevelAt(float way)
+        /// <param name="evenness">How gently it gets from one pool to the next: 0 as the water does, 1 in one long slope.</param>
+        public float LevelAt(float way, float evenness = 0)
         {
             // The last pool has the level of what the brook runs into.
             float pools = MathF.Max((Length - way) / PoolLength - 1, 0);
             float whole = MathF.Floor(pools);
-            return end + ((whole + Smooth.Step(1 - (StepLength / PoolLength), 1, pools - whole)) * drop);
+            return end + ((whole + Smooth.Step(1 - float.Lerp(StepLength / PoolLength, 1, evenness), 1, pools - whole)) * drop);
         }
 
         /// <summary>
@@ -138,6 +139,22 @@ internal static class Brook
             }
         }
         return best;
+    }
+
+    /// <summary>What the land around a part of the brook slopes down to: within a bend both of its ends count.</summary>
+    public static float LevelAround(Vector2 place, Part part)
+    {
+        float way = 0, sum = 0, all = 0;
+        for (int i = 1; i < part.Points.Length; i++)
+        {
+            float length = Vector2.Distance(part.Points[i - 1], part.Points[i]);
+            float distance = ForestMap.DistanceToLine(place, part.Points[i - 1], part.Points[i], out float share);
+            float near = length / (1 + (distance * distance * distance));
+            sum += near * part.LevelAt(way + (length * share), evenness: 1);
+            all += near;
+            way += length;
+        }
+        return sum / all;
     }
 
     /// <summary>Rounds the bends off.</summary>

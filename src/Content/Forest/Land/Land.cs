@@ -51,9 +51,15 @@ internal static class Land
         MapPainter.PaintSoon(ForestPicture.Texture);
     }
 
-    private static void BakeNavigation(SceneObject forest) => forest.Add(new NavSurface
+    private static void BakeNavigation(SceneObject forest)
     {
-        Layers = Layers.Solid,
-        Settings = new NavSettings { AgentRadius = 0.5f, AgentHeight = 1.6f, StepHeight = 0.3f, MaxSlope = 42, CellSize = LandShape.CellSize / 2, SmallestIsland = 2000 },
-    }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle, WaterYOffset = -0.75f }).Bake();
+        SceneObject[] falls = [.. Waterfall.All.Select(fall => fall.Block(forest.Transform))];
+        forest.Add(new NavSurface
+        {
+            Layers = Layers.Solid,
+            Settings = new NavSettings { AgentRadius = 0.5f, AgentHeight = 1.6f, StepHeight = 0.3f, MaxSlope = 42, CellSize = LandShape.CellSize / 2, SmallestIsland = 2000 },
+        });
+        forest.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle, WaterYOffset = -0.75f }).Bake();
+        foreach (var fall in falls) { fall.DestroyNow(); }
+    }
 }

@@ -5,6 +5,9 @@ internal static class LandShape
 {
     public const float CellSize = ForestMap.Side / 256;
 
+    /// <summary>Metres from the brook within which the land slopes down to it.</summary>
+    private const float Valley = 32;
+
     public static HeightField Make()
     {
         int points = (int)(ForestMap.Side / CellSize) + 1;
@@ -60,17 +63,20 @@ internal static class LandShape
     private static float WithBrook(Vector2 place, float height)
     {
         var (distance, part, way) = Brook.Nearest(place);
-        if (distance > 22) { return height; }
-        float level = part.LevelAt(way);
+        if (distance > Valley) { return height; }
         distance += Hills(place, 0.15f, 0.5f) + Hills(place, 0.5f, 0.3f);
-        // Banks stand above the water, however low the land around.
+        // Under a fall one can climb, and beside it the land only slopes.
+        float level = part.LevelAt(way + 0.5f, Math.Clamp((distance - (Brook.HalfWidth / 2)) / 7, 0.12f, 1));
+        level = float.Lerp(level, Brook.LevelAround(place, part), Smooth.Step(3, 12, distance));
+        // Banks stand above the water, however low the land around, and are nowhere too steep to walk.
         height += (MathF.Max(height, level + 0.9f) - height) * Smooth.Step(20, 8, distance);
-        float bank = Smooth.Step(Brook.HalfWidth * 0.55f, 9, distance);
+        float aside = MathF.Max(distance - Brook.HalfWidth - 1, 0);
+        height = Smooth.Min(height, level + 0.5f + (aside * 0.3f) + (aside * aside * 0.012f), 1.5f);
         // It runs out into what lies behind its end, or it would stand there like a bath.
         float depth = float.Lerp(0.17f, Brook.Depth, Smooth.Step(0, 9, part.Length - way));
         depth = float.Lerp(depth, 0.34f, part.SillAt(way));
         float bed = level - depth + (Smooth.Step(Brook.HalfWidth * 0.5f, Brook.HalfWidth + 1.3f, distance) * (depth + 0.5f));
-        return bed + ((height - bed) * bank * bank);
+        return float.Lerp(bed, height, Smooth.Step(Brook.HalfWidth, Brook.HalfWidth + 3, distance));
     }
 
     private static float WithPond(Vector2 place, float height)

@@ -75,6 +75,8 @@ internal sealed class Waterfall
         }),
     };
 
+    private Quaternion Facing => Angles.FromEuler(0, MathF.Atan2(along.X, along.Y) * Angles.ToDegrees);
+
     /// <summary>The stones that make the step, dark with water: an edge of several blocks, more on the way down, and a few at its foot.</summary>
     public IEnumerable<Matrix4x4> Stones()
     {
@@ -178,11 +180,20 @@ internal sealed class Waterfall
         return draft.Finish(Foam);
     }
 
+    /// <summary>Whoever runs up the brook gets through it, but nobody lives, waits or looks for a way there: as long as this stands, it is a solid thing.</summary>
+    public SceneObject Block(Transform place)
+    {
+        var block = new SceneObject("Fall", place) { Layer = Layers.Obstacle };
+        block.Transform.SetPose(At(0, Throw / 2, top), Facing);
+        block.Add(new BoxCollider { Size = new Vector3(Brook.HalfWidth * 2, drop * 4, Throw + 1) });
+        return block;
+    }
+
     /// <summary>White water that boils up where it strikes.</summary>
     public void AddFroth(Transform place)
     {
         var foot = new SceneObject("Froth", place);
-        foot.Transform.SetPose(At(0, Throw + 0.2f, top - drop + 0.1f), Angles.FromEuler(0, MathF.Atan2(along.X, along.Y) * Angles.ToDegrees));
+        foot.Transform.SetPose(At(0, Throw + 0.2f, top - drop + 0.1f), Facing);
         var boiling = foot.Add(new ParticleSystem
         {
             Material = froth,

@@ -141,6 +141,8 @@ public sealed class QuestRegion : Component
             ? turn - player.movement.Position
             // As it is seen: what lies in the picture before the player is not behind anybody.
             : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
+        // A wolf cannot rise to what lies uphill.
+        if (PlayerSpawner_Legacy.Player.Exists()) { side.Y = 0; }
         SceneObject.Get<TextParameters>().Set("side", Sides.TermFor(side, view), isTerm: true);
     }
 
