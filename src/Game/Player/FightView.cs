@@ -72,8 +72,11 @@ public sealed class FightView
     /// <summary>Nobody strikes from farther behind, metres.</summary>
     private const float outOfReach = 10;
 
-    /// <summary>So far one keeps an eye on whom one has fought at close quarters, metres: after a leap past it one comes back within so many seconds.</summary>
-    private const float farewell = 14, comeback = 3.5f;
+    /// <summary>Seconds for which one keeps an eye on whom one has fought at close quarters: after a leap past it one comes back.</summary>
+    private const float gripTime = 3.5f;
+
+    /// <summary>The same as <see cref="outOfReach"/> in that time, metres.</summary>
+    private const float outOfGrip = 14;
 
     /// <summary>How quickly the camera makes room for an opponent and comes back, and the most in a second, metres.</summary>
     private const float stepRate = 6, fastestStep = 9;
@@ -89,7 +92,7 @@ public sealed class FightView
     private float bodyAside;
 
     /// <summary>Runs from when it was last close to its opponent.</summary>
-    private readonly Timer gripTimer = new(comeback, Timer.StartState.Expired);
+    private readonly Timer gripTimer = new(gripTime, Timer.StartState.Expired);
 
     /// <summary>Rocks keep the camera nearer to the body than it would like to be.</summary>
     private bool isHeld;
@@ -136,7 +139,7 @@ public sealed class FightView
     public static bool IsOn(Vector3? way) => way is { } found && found.IsShorter(farthest);
 
     /// <summary>It makes room for whoever is nearer than this, metres.</summary>
-    private float Reach => gripTimer.Expired ? outOfReach : farewell;
+    private float Reach => gripTimer.Expired ? outOfReach : outOfGrip;
 
     /// <summary>Degrees by which the camera turns in this frame, to the right.</summary>
     /// <param name="ahead">Where the camera looks.</param>

@@ -3,7 +3,8 @@ using Tovik;
 
 /// <summary>
 /// Whom the player fights or is about to. The key to bite leads up to this one and bites it, the camera keeps it in sight, and its
-/// panel wears the mark. It is chosen here alone: once in a frame, and at once when the key goes down.
+/// panel wears the mark. It is chosen here alone: once in a frame, and at once when the key goes down. Whether the same key eats
+/// instead is up to <see cref="PlayerEater"/>.
 /// </summary>
 public sealed class PlayerOpponent : Component
 {
