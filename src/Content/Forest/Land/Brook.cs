@@ -20,7 +20,7 @@ internal static class Brook
     /// <summary>Metres over which it falls from one pool to the next.</summary>
     private const float StepLength = 1.8f;
 
-    private static readonly Vector2[] upper = Bend([new(38, 126), new(34, 108), new(41, 90), new(30, 72), new(35, 54), new(46, 38), new(48, 20), new(53, 6)]);
+    private static readonly Vector2[] upper = Bend([new(84, 146), new(66, 142), new(49, 138), new(38, 126), new(34, 108), new(41, 90), new(30, 72), new(35, 54), new(46, 38), new(48, 20), new(53, 6)]);
     private static readonly Vector2[] lower = Bend([new(58, 0), new(66, -16), new(60, -32), new(70, -46), new(74, -66)]);
 
     /// <summary>The two parts, each with its points, the level at its beginning and the drop of each of its steps.</summary>

@@ -38,7 +38,7 @@ internal static class BrookFoam
         {
             foreach (var (place, along) in part.Falls())
             {
-                if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
+                if (ForestMap.DistanceFromMiddle(place) > ForestMap.WaterReach || LandShape.PondAt(place) < 1.3f) { continue; }
                 if (!part.IsSteep) { AddFoot(draft, place, along); }
                 for (int i = 0; part.IsSteep && i < 3; i++) { AddSpray(spray, place + (along * (1.6f + (i * 0.5f))), along, i); }
             }

@@ -21,6 +21,9 @@ internal static class ForestMap
     /// <summary>Everybody stays within this distance from the middle, east and north.</summary>
     public const float Reach = 122;
 
+    /// <summary>Water beyond it is seen by nobody.</summary>
+    public const float WaterReach = Reach + 18;
+
     /// <summary>The map goes further, so that whoever runs along the border stands on it whole.</summary>
     public const float MapReach = Reach + 9;
 

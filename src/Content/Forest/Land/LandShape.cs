@@ -39,9 +39,9 @@ internal static class LandShape
         height += Mound(place, ForestMap.Lookout, 30, 7) + Mound(place, ForestMap.StoneRing, 24, 3.5f);
 
         height = WithSwamp(place, height);
+        height += WallAt(place) * (11 + Hills(place, 0.05f, 4));
         height = WithBrook(place, height);
-        height = WithPond(place, height);
-        return height + (WallAt(place) * (11 + Hills(place, 0.05f, 4)));
+        return WithPond(place, height);
     }
 
     /// <summary>How far up the slope at the forest's border a place is, 0..1.</summary>

@@ -297,7 +297,7 @@ internal static class Undergrowth
         {
             foreach (var (place, along) in part.Falls())
             {
-                if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
+                if (ForestMap.DistanceFromMiddle(place) > ForestMap.WaterReach || LandShape.PondAt(place) < 1.3f) { continue; }
                 // A high one has stones of its own to fall over.
                 for (int i = 0; i < (part.IsSteep ? 11 : 17); i++)
                 {

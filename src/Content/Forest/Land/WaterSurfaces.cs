@@ -210,7 +210,7 @@ internal static class WaterSurfaces
             for (float far = 0; far < length; far += step)
             {
                 var middle = from + (along * far);
-                if (ForestMap.DistanceFromMiddle(middle) > ForestMap.Reach + 8 || LandShape.PondAt(middle) < 0.95f)
+                if (ForestMap.DistanceFromMiddle(middle) > ForestMap.WaterReach || LandShape.PondAt(middle) < 0.95f)
                 {
                     Close();
                     continue;

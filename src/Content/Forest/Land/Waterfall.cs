@@ -239,7 +239,7 @@ internal sealed class Waterfall
         {
             foreach (var (place, along) in part.Falls())
             {
-                if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach + 8 || LandShape.PondAt(place) < 1.3f) { continue; }
+                if (ForestMap.DistanceFromMiddle(place) > ForestMap.WaterReach || LandShape.PondAt(place) < 1.3f) { continue; }
                 float top = part.LevelAt(Brook.Nearest(place).Way - 0.05f);
                 yield return new Waterfall(place, along, top, part.Drop, number++);
             }
