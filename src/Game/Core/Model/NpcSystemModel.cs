@@ -50,7 +50,7 @@ public sealed class NpcSystemModel : IDeserializationCallback
         squad.initialComposition is [var first, ..] && ArchetypeIdToRelation.GetValueOrDefault(first.archetypeId) == NpcRelation.Enemy;
 
     /// <summary>The nearest enemy that fights.</summary>
-    public NpcModel? FindNearestFighter(Vector3 place, Func<NpcModel, bool>? suits = null) => FindNearestEnemy(place, suits, isFighting: true);
+    public NpcModel? FindNearestFighter(Vector3 place) => FindNearestEnemy(place, isFighting: true);
 
     /// <summary>The nearest one, whether it fights or not.</summary>
     public NpcModel? FindNearestEnemy(Vector3 place, Func<NpcModel, bool>? suits = null, bool isFighting = false)
