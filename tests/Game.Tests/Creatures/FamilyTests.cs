@@ -131,6 +131,35 @@ public class FamilyTests : WorldTest
         Assert.InRange(Vector3.Dot(child.Transform.Forward, Vector3.Normalize(place - (child.Transform.Position with { Y = 0 }))), 0.95f, 1.01f);
     }
 
+    /// <summary>Whoever was noticed may want to swim off, and come again when it is forgotten.</summary>
+    /// <param name="isAsked">A quest asks for bites that nobody expects.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_leaves_an_enemy_to_whoever_is_to_bite_unnoticed_until_that_bites(bool isAsked)
+    {
+        Start();
+        var quests = Quests.AddSpawner();
+        Newcomer.Container.Inject(quests);
+        quests.Initialize();
+        var enemy = StartFight("Turtle", new Vector3(9, 0, 0)).members[0].combat;
+        Player.combat.lastBlowTime = float.NegativeInfinity;
+        var quest = QuestManager.Required.NameToQuest["Stalk"];
+        quest.minLevel = 1;
+        if (isAsked) { quests.StartNewQuest(quest); }
+        Assert.Equal(isAsked, quest.IsInProgress);
+        Strike(enemy.damageDealer, Player.combat.damageTaker);
+        Assert.Equal(!isAsked, SpouseBody.Squad.CurStateId == SquadState.Id.Combat);
+        Strike(Player.combat.damageDealer, enemy.damageTaker);
+        Assert.Equal(SquadState.Id.Combat, SpouseBody.Squad.CurStateId);
+
+        static void Strike(DamageDealerModel attacker, DamageTakerModel target)
+        {
+            attacker.NotifyAttackStarted(new(new DamageInfo(1, DamageType.Physical, attacker, target)));
+            Frames(5);
+        }
+    }
+
     [Fact]
     public void A_wounded_member_limps_away_and_comes_back_when_it_is_better()
     {

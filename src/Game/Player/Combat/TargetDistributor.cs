@@ -185,7 +185,9 @@ public sealed class TargetDistributor(
 
     private void OnAttackStarted(object? sender, DamageDealerModel.AttackStartArgs args)
     {
-        if (args.damageInfo.damageTaker is not null) { playerModel.combat.lastBlowTime = Time.Now; }
+        // Whoever is to bite unnoticed may want to swim off and come again: until it bites, its family waits.
+        bool isWaiting = SkillQuest.IsAmbushWanted && sender != playerModel.combat.damageDealer;
+        if (args.damageInfo.damageTaker is not null && !isWaiting) { playerModel.combat.lastBlowTime = Time.Now; }
     }
 
     private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args)

@@ -44,6 +44,9 @@ public sealed class SkillQuest : HuntQuest
         Untouched,
     }
 
+    /// <summary>The player is asked to bite somebody who does not expect it.</summary>
+    public static bool IsAmbushWanted => QuestSpawner.Instance?.ActiveQuest is SkillQuest { IsInProgress: true, Wanted: Deed.Ambush };
+
     public required Deed Wanted { get; init; }
 
     /// <summary>The only ones with whom it counts, if there are any.</summary>
