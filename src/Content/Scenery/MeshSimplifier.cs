@@ -59,7 +59,10 @@ internal sealed class MeshSimplifier
     public static void Prepare(Mesh mesh, bool hasPicture, float shade, params float[] errors)
     {
         Interlocked.Increment(ref waiting);
-        BackgroundThreads.RunAfter(patience, () =>
+        if (ReadyMade.IsKeeping) { Simplify(); }
+        else { BackgroundThreads.RunAfter(patience, Simplify); }
+
+        void Simplify()
         {
             foreach (float error in errors)
             {
@@ -69,7 +72,7 @@ internal sealed class MeshSimplifier
             }
             if (Interlocked.Decrement(ref waiting) == 0) { spareRoom = null; }
             GarbageCollection.SweepNowAndThen();
-        });
+        }
     }
 
     /// <param name="hasPicture">Something is painted on it, which has to stay in its place.</param>

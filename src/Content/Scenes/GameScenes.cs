@@ -1,3 +1,5 @@
+using System.Threading.Tasks;
+
 namespace Shoalkin.Content;
 
 /// <summary>The places of the game, by the names under which they are loaded.</summary>
@@ -21,5 +23,12 @@ public static class GameScenes
         Scenes.Register(Menu, MenuScene.Build, MenuScene.Prepare);
         Scenes.Register(Main, MainScene.Build, MainScene.Prepare);
         Scenes.Register(Forest, ForestScene.Build, ForestScene.Prepare);
+    }
+
+    /// <summary>Makes all that any scene would make in the background, and waits for it.</summary>
+    public static void PrepareAll()
+    {
+        BackgroundThreads.Hurry();
+        Task.WaitAll(ForestPlan.Make(), ReefPlan.Make(), ForestKinds.Prepare(), Cast.Prepare());
     }
 }

@@ -22,12 +22,18 @@ public sealed class Looks
         Movements = kin?.Movements ?? new Movements(species, Bones.Skeleton);
         var plan = new Blueprint(species, hull, Bones, atlas);
         if (Array.Find(species.Fins, fin => fin.Bulb > 0) is { } rod) { Lamp = new FinSheet(species, hull, rod).At(0.5f, 1, 0).Place; }
-        Mesh = new BodyBuilder(plan, isCoarse: false).Build();
-        DistantMesh = new BodyBuilder(plan, isCoarse: true).Build();
-        Mesh.Bounds = DistantMesh.Bounds = RoomOf(Mesh);
-        Link(Mesh, DistantMesh, species.Length);
-        Material = new Material { Name = species.Id, IsSkin = true, HasFins = true, Texture = SkinPainter.Prepare(species, canvas => new SkinPainter(plan, canvas)), Gloss = species.Gloss };
+        (Mesh, DistantMesh, Material) = ReadyMade.Get($"Body of a {species.Id}", () =>
+        {
+            var mesh = new BodyBuilder(plan, isCoarse: false).Build();
+            var distant = new BodyBuilder(plan, isCoarse: true).Build();
+            mesh.Bounds = distant.Bounds = RoomOf(mesh);
+            Link(mesh, distant, species.Length);
+            return new Body(mesh, distant, new Material { Name = species.Id, IsSkin = true, HasFins = true, Texture = SkinPainter.Prepare(species, canvas => new SkinPainter(plan, canvas)), Gloss = species.Gloss });
+        });
     }
+
+    /// <summary>What is seen of a species, and takes the longest to make.</summary>
+    internal sealed record Body(Mesh Mesh, Mesh DistantMesh, Material Material);
 
     public static Looks Of(Species species) => all.GetOrAdd(species, static species => new Lazy<Looks>(() => new Looks(species))).Value;
 

@@ -6,7 +6,12 @@ namespace Shoalkin.Engine.Graphics;
 /// <summary>A picture made of pixels, to be laid on surfaces.</summary>
 public sealed class Texture
 {
-    private readonly Lazy<byte[]> pixels;
+    [NonSerialized]
+    private Lazy<byte[]> pixels;
+
+    /// <summary>Where the pixels can be read, if they are kept elsewhere.</summary>
+    [NonSerialized]
+    private PixelReader? reader;
 
     public Texture(int width, int height, string name = "") : this(width, height, name, () => new byte[width * height * 4]) { }
 
@@ -16,6 +21,9 @@ public sealed class Texture
         (Name, Width, Height) = (name, width, height);
         pixels = new Lazy<byte[]>(() => IsPacked ? Pack(paint()) : paint());
     }
+
+    /// <summary>Writes all pixels into the target.</summary>
+    internal delegate void PixelReader(Span<byte> target);
 
     public string Name { get; }
 
@@ -91,15 +99,32 @@ public sealed class Texture
     }
 
     /// <summary>Has it painted now, for whoever looks at it later.</summary>
-    public void Prepare() => _ = pixels.Value;
+    public void Prepare()
+    {
+        if (reader is null) { _ = pixels.Value; }
+    }
 
+    /// <param name="target">May have room for more.</param>
     public void CopyPixels(Span<byte> target)
     {
-        if (IsPacked) { BrotliDecoder.TryDecompress(pixels.Value, target, out _); }
+        if (reader is not null && !pixels.IsValueCreated) { reader(target[..(Width * Height * 4)]); }
+        else if (IsPacked) { BrotliDecoder.TryDecompress(pixels.Value, target, out _); }
         else { pixels.Value.CopyTo(target); }
     }
 
     public void Release() => IsReleased = true;
+
+    /// <summary>They take no memory until somebody asks for <see cref="Pixels"/>, which could be changed.</summary>
+    internal void TakePixelsFrom(PixelReader reader)
+    {
+        this.reader = reader;
+        pixels = new Lazy<byte[]>(() =>
+        {
+            byte[] all = new byte[Width * Height * 4];
+            reader(all);
+            return all;
+        });
+    }
 
     private static unsafe byte[] Pack(ReadOnlySpan<byte> pixels)
     {

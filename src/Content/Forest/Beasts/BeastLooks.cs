@@ -25,16 +25,19 @@ public sealed class BeastLooks
         var bones = kin?.bones ?? new BeastBones(kind, hull, tubes);
         var plan = new Blueprint(kind, hull, bones, new Atlas(kind));
         this.bones = bones;
-        Mesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: false).Build();
-        DistantMesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: true).Build();
-        // The game takes it for the body's size, which must not depend on how far away one looks from.
-        DistantMesh.Bounds = Mesh.Bounds;
-        Looks.Link(Mesh, DistantMesh, kind.Length);
+        (Mesh, DistantMesh, Material) = ReadyMade.Get($"Body of a {kind.Id}", () =>
+        {
+            var mesh = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: false).Build();
+            var distant = new BeastBuilder(plan, kind, trunk, tubes, isCoarse: true).Build();
+            // The game takes it for the body's size, which must not depend on how far away one looks from.
+            distant.Bounds = mesh.Bounds;
+            Looks.Link(mesh, distant, kind.Length);
+            return new Looks.Body(mesh, distant, new Material { Name = kind.Id, IsSkin = true, Texture = SkinPainter.Prepare(kind, canvas => new BeastPainter(plan, kind, trunk, tubes, canvas)), Gloss = kind.Gloss });
+        });
         Movements = kin?.Movements ?? new BeastMovements(new BeastBuild(kind, bones, hull, DistantMesh));
         Controller = kin?.Controller ?? BeastController.Make(kind.Id, Movements);
         Feet = bones.Feet;
         Mouth = hull.Place(hull.FrontOfMouth, Hull.Lip) with { X = 0 };
-        Material = new Material { Name = kind.Id, IsSkin = true, Texture = SkinPainter.Prepare(kind, canvas => new BeastPainter(plan, kind, trunk, tubes, canvas)), Gloss = kind.Gloss };
     }
 
     public static BeastLooks Of(BeastKind kind) => all.GetOrAdd(kind, static kind => new Lazy<BeastLooks>(() => new BeastLooks(kind))).Value;

@@ -96,6 +96,6 @@ internal sealed class ForestPlan
     /// <summary>Begins the work in the background, or tells of the work that was begun earlier.</summary>
     public static Task<ForestPlan> Make()
     {
-        lock (turn) { return work ??= Task.Run(static () => new ForestPlan()); }
+        lock (turn) { return work ??= Task.Run(static () => ReadyMade.Get("Forest", static () => new ForestPlan())); }
     }
 }

@@ -55,7 +55,8 @@ internal sealed record Herb(string Name, Mesh Mesh, Material Material)
     /// <summary>The grass that covers the ground.</summary>
     public bool IsTurf { get; init; }
 
-    /// <summary>Where it is, if not in the woods.</summary>
+    /// <summary>Where it is, if not in the woods. Nobody asks for it once all have their places.</summary>
+    [field: NonSerialized]
     public Func<HeightField, IEnumerable<Matrix4x4>>? OwnPlaces { get; init; }
 
     /// <summary>Whoever stands behind it is to be seen.</summary>

@@ -67,7 +67,7 @@ internal sealed class ReefPlan
 
     private static ReefPlan Work()
     {
-        var plan = new ReefPlan();
+        var plan = ReadyMade.Get("Reef", static () => new ReefPlan());
         // Somebody who is on the way to the reef will wait for a better moment.
         if (!BackgroundThreads.IsHurried) { GarbageCollection.Sweep(); }
         return plan;

@@ -1,0 +1,37 @@
+using System.IO;
+using Shoalkin.Content;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The game looks the same whether it makes things or reads what the build has made.</summary>
+public sealed class ReadyMadeTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public static TheoryData<string, Func<object>> Things => new()
+    {
+        { "the reef", static () => ReefPlan.Make().Result },
+        { "the forest", static () => ForestPlan.Make().Result },
+        { "a fish", static () => Looks.Of(Cast.Heroes[0]) is var fish ? new Looks.Body(fish.Mesh, fish.DistantMesh, fish.Material) : null! },
+        { "a wolf", static () => BeastLooks.Of(ForestKinds.Wolf) is var wolf ? new Looks.Body(wolf.Mesh, wolf.DistantMesh, wolf.Material) : null! },
+    };
+
+    public void Dispose()
+    {
+        ReadyMade.Open("");
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [MemberData(nameof(Things))]
+    public void Nothing_is_lost_of_what_is_made_ahead(string name, Func<object> make)
+    {
+        string made = Path.Combine(folder, "made"), read = Path.Combine(folder, "read");
+        object thing = make();
+        ReadyMade.Keep(made, () => ReadyMade.Get(name, () => thing));
+        ReadyMade.Open(made);
+        object again = ReadyMade.Get<object>(name, static () => throw new InvalidOperationException("It is there already."));
+        ReadyMade.Keep(read, () => ReadyMade.Get(name, () => again));
+        Assert.True(File.ReadAllBytes(made).AsSpan().SequenceEqual(File.ReadAllBytes(read)));
+    }
+}
