@@ -95,8 +95,5 @@ void main()
     // not even the body.
     thin *= clamp(opacity * 10.0 - 9.0, 0.0, 1.0);
     result *= vec4(vec3(1.0 - 0.3 * thin), 1.0 - 0.65 * thin);
-#elif defined(SKIN) && defined(BLEND_OPAQUE) && defined(AIR)
-    // Nothing shows through it. So much of it is seen through the water that covers it.
-    result.a = 0.4;
 #endif
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Threading;
 
@@ -12,6 +13,10 @@ internal static class SystemThreads
     private const int Process = 0;
     private const int ThisThread = 0;
     private const int Nice = 10;
+    private const int OfThisThread = 3;
+
+    /// <summary>Seconds of a processor that the calling thread has had, however many others wanted it.</summary>
+    public static double OwnTime => OperatingSystem.IsLinux() && GetTime(OfThisThread, out var time) == 0 ? time.Seconds + (time.Nanoseconds * 1e-9) : Stopwatch.GetElapsedTime(0).TotalSeconds;
 
     /// <summary>From now on the calling thread lets the others go first.</summary>
     public static void StepBack()
@@ -22,4 +27,14 @@ internal static class SystemThreads
 
     [DllImport("libc", EntryPoint = "setpriority")]
     private static extern int SetPriority(int which, int who, int priority);
+
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    private static extern int GetTime(int clock, out Clock time);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private readonly struct Clock
+    {
+        public readonly nint Seconds;
+        public readonly nint Nanoseconds;
+    }
 }

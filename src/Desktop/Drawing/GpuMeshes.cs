@@ -47,6 +47,7 @@ internal sealed class GpuMeshes : RenderCache<Mesh, GpuMesh>
             Normal = mesh.Normals.Length > 0 ? mesh.Normals[index] : Vector3.UnitY,
             TextureCoordinate = mesh.TextureCoordinates.Length > 0 ? mesh.TextureCoordinates[index] : default,
             Color = mesh.Colors.Length > 0 ? mesh.Colors[index] : new FourBytes(255, 255, 255, 255),
+            Weights = new FourBytes(255, 0, 0, 0),
         };
         if (mesh.BoneWeights.Length > 0)
         {

@@ -59,18 +59,14 @@ internal sealed class ShaderCompilers : IDisposable
         using var fullScreen = new FullScreenPass();
         using var shadows = new BlobShadows(fullScreen);
         using var light = new SceneLighting(fullScreen, shadows);
-        using var surfaces = new SurfacePainter(light);
         using var billboards = new Billboards();
+        using var surfaces = new SurfacePainter(light, fullScreen, billboards);
         using var picture = new RenderTarget(1, 1, hasDepth: true);
         light.Prepare(eye, 1, 1);
         billboards.Clear();
         billboards.Upload();
         picture.Begin();
         PostProcessing.BeginSolid();
-        while (looks.TryDequeue(out var look))
-        {
-            surfaces.TryOut(look, billboards);
-            surfaces.ForgetShaders();
-        }
+        while (looks.TryDequeue(out var look)) { surfaces.TryOut(look); }
     }
 }

@@ -21,7 +21,15 @@ internal sealed class SurfacePainter : IDisposable
     /// <summary>Nobody looks through rocks whose middle is farther away than this, metres.</summary>
     private const float InsideRange = 60;
 
+    /// <summary>So much is seen through water of whoever wades.</summary>
+    private const float SeenInWater = 0.4f;
+
+    /// <summary>The pose of what has no bones.</summary>
+    private static readonly Vector4[] atRest = [Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ];
+
     private readonly SceneLighting light;
+    private readonly FullScreenPass fullScreen;
+    private readonly Billboards billboards;
     private readonly SurfaceShaders shaders;
     private readonly ShaderWarmUp looks;
     private readonly GpuMeshes meshes = new();
@@ -31,9 +39,9 @@ internal sealed class SurfacePainter : IDisposable
     private Vector3 rockColor;
     private readonly Vector4[] bones = new Vector4[SurfaceShaders.MostBones * 3];
 
-    public SurfacePainter(SceneLighting light)
+    public SurfacePainter(SceneLighting light, FullScreenPass fullScreen, Billboards billboards)
     {
-        this.light = light;
+        (this.light, this.fullScreen, this.billboards) = (light, fullScreen, billboards);
         shaders = new SurfaceShaders(light);
         looks = new ShaderWarmUp(shaders);
     }
@@ -41,7 +49,7 @@ internal sealed class SurfacePainter : IDisposable
     public int Triangles { get; private set; }
 
     /// <summary>What <see cref="BeginFrame"/> found that the card has never drawn.</summary>
-    public IReadOnlyList<Look> NewLooks => looks.Looks;
+    public Queue<Look> NewLooks => looks.Looks;
 
     public void BeginFrame()
     {
@@ -53,61 +61,36 @@ internal sealed class SurfacePainter : IDisposable
     }
 
     /// <summary>Has the card make all that a look needs, though there is nothing to be seen.</summary>
-    public void TryOut(in Look look, Billboards billboards)
+    /// <returns>Seconds of the processor that the driver took.</returns>
+    public double TryOut(in Look look)
     {
-        if (look.Pass is not (SurfacePass.Solid or SurfacePass.CutAway)) { BeginBlending(); }
-        if (look.Pass == SurfacePass.Transparent) { Rlgl.DisableDepthMask(); }
-        bool hasColors = look.Pass != SurfacePass.FadedDepth;
-        Rlgl.ColorMask(hasColors, hasColors, hasColors, hasColors);
-        Use(look.Material, look.IsSkinned, isFaded: look.Pass is SurfacePass.FadedDepth or SurfacePass.Faded or SurfacePass.CutAway);
+        double before = SystemThreads.OwnTime;
+        Begin(look.Pass);
+        Use(look);
         billboards.DrawNothing();
-        if (look.Pass == SurfacePass.CutAway)
-        {
-            BeginBlending();
-            billboards.DrawNothing();
-            PrepareHollow();
-            wayOut!.Use();
-            billboards.DrawNothing();
-            hollow!.Use();
-            billboards.DrawNothing();
-        }
-        Rlgl.ColorMask(true, true, true, true);
-        Rlgl.EnableDepthMask();
-        Rlgl.DisableColorBlend();
-    }
-
-    /// <summary>
-    /// Gives the shaders back. What a software renderer keeps of one for later starts depends on what else it has made of that
-    /// shader before, so that it is found again only if that was nothing.
-    /// </summary>
-    public void ForgetShaders()
-    {
-        shaders.Dispose();
-        shaders.BeginFrame();
+        End();
+        if (look is { Pass: SurfacePass.CutAway, Material.IsTextureProjected: true }) { DrawHollow(look.Material, default, default, 0, queue: null); }
+        return SystemThreads.OwnTime - before;
     }
 
     public void DrawBodies(RenderQueue queue)
     {
         foreach (var body in queue.Bodies)
         {
-            if (!body.Renderer.Material.HasFins) { DrawBody(queue, body); }
+            if (!body.Renderer.Material.HasFins) { DrawBody(queue, body, SurfacePass.Solid); }
         }
     }
 
     /// <summary>Those whose fins show what was drawn before. The farthest come first, and of each one its trunk.</summary>
     public void DrawFish(RenderQueue queue)
     {
-        BeginBlending();
+        Begin(SurfacePass.Faded);
         for (int i = queue.Bodies.Count - 1; i >= 0; i--)
         {
             var body = queue.Bodies[i];
-            if (!body.Renderer.Material.HasFins) { continue; }
-            var shader = Use(body.Renderer.Material, isSkinned: true, isFaded: true);
-            shader.Set("opacity", 1f);
-            shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
-            Draw(body.Mesh, queue.Placements.Id, body.Placement, 1);
+            if (body.Renderer.Material.HasFins) { DrawBody(queue, body, SurfacePass.Faded); }
         }
-        Rlgl.DisableColorBlend();
+        End();
     }
 
     public void DrawBatches(RenderQueue queue, int first, int end)
@@ -118,14 +101,13 @@ internal sealed class SurfacePainter : IDisposable
             var batch = queue.Batches[i];
             if (IsCutAway(batch))
             {
-                var shader = Use(batch.Material, isSkinned: false, isFaded: true);
-                shader.Set("opacity", 1f);
+                var shader = Use(new Look(batch.Material, SurfacePass.CutAway));
                 shader.Set("cutAway", light.CutAway);
                 inUse = null;
             }
             else if (batch.Material != inUse)
             {
-                Use(batch.Material, isSkinned: false);
+                Use(new Look(batch.Material, SurfacePass.Solid));
                 inUse = batch.Material;
             }
             Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count);
@@ -136,68 +118,26 @@ internal sealed class SurfacePainter : IDisposable
     public void DrawCutAway(RenderQueue queue)
     {
         if (light.CutAway.X == 0) { return; }
-        BeginBlending();
+        Begin(SurfacePass.Faded);
         foreach (var batch in queue.Batches)
         {
             if (!IsCutAway(batch)) { continue; }
-            var shader = Use(batch.Material, isSkinned: false, isFaded: true);
-            shader.Set("opacity", 1f);
+            var shader = Use(new Look(batch.Material, SurfacePass.Faded));
             shader.Set("cutAway", light.CutAway with { W = 1 });
             Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count);
         }
-        Rlgl.DisableColorBlend();
+        End();
     }
 
     /// <summary>
     /// Covers what one would see through a hill when the eye is within it: all but the directions in which the rock ends and what
     /// is beyond its skin can be seen from the subject, too.
     /// </summary>
-    public void DrawHollow(RenderQueue queue, in ViewFrustum eye, FullScreenPass fullScreen)
+    public void DrawHollow(RenderQueue queue, in ViewFrustum eye)
     {
         if (eye.InRock == 0 || eye.Subject is not { } subject || queue.FindNearest(IsRock) is not { } nearest) { return; }
-        var (mesh, material) = (nearest.Mesh, nearest.Material);
-        PrepareHollow();
-        // How much of it is to be seen is put down in the picture's opacity, which nobody else needs.
-        Rlgl.ColorMask(false, false, false, true);
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        hollow!.Use();
-        light.Apply(hollow);
-        light.SetView(hollow);
-        hollow.Set("opacity", eye.InRock);
-        hollow.Set("picture", PictureSlot, textures.Of(material.Texture!).Id);
-        hollow.Set("tiles", material.TextureScale.X * 2);
-        hollow.Set("tone", ColorOf(mesh));
-        fullScreen.Draw();
-
-        Blending.Begin(Zero, NewOpacity);
-        Rlgl.EnableDepthTest();
-        Rlgl.DisableDepthMask();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(CullOuter);
-        wayOut!.Use();
-        light.Apply(wayOut);
         // Seen from a little beyond: a wall that the subject touches would turn away from it beside its head.
-        wayOut.Set("subject", subject + ((subject - eye.Position) * 0.6f));
-        foreach (var part in queue.Batches)
-        {
-            if (IsRock(part)) { Draw(part.Mesh, queue.Placements.Id, part.FirstPlacement, part.Count); }
-        }
-        Rlgl.SetCullFace(CullInner);
-        Rlgl.EnableDepthMask();
-
-        Rlgl.ColorMask(true, true, true, true);
-        Blending.Begin(OldOpacity, OldClearness);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        hollow.Use();
-        fullScreen.Draw();
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableDepthTest();
-
-        // Nobody gets into a root.
-        static bool IsRock(Batch batch) => batch.Material is { IsCutAway: true, IsTextureProjected: true } && batch.Distance < InsideRange;
+        DrawHollow(nearest.Material, ColorOf(nearest.Mesh), subject + ((subject - eye.Position) * 0.6f), eye.InRock, queue);
     }
 
     /// <summary>What shows the things behind it. The nearest of its own sides hides the others.</summary>
@@ -205,10 +145,10 @@ internal sealed class SurfacePainter : IDisposable
     {
         if (queue.Faded.Count == 0) { return; }
         // Each change of the way of blending takes the shader off, so there is one for all.
-        BeginBlending();
+        Begin(SurfacePass.Faded);
         foreach (var thing in queue.Faded)
         {
-            var shader = Use(thing.Material, isSkinned: thing.Body is not null, isFaded: true);
+            var shader = Use(new Look(thing.Material, SurfacePass.Faded, thing.Body is not null));
             shader.Set("opacity", thing.Opacity);
             shader.Set("cutAway", Vector4.UnitZ);
             if (thing.Body is { } body) { shader.Set("bonePoses", PosesOf(body.BoneMatrices)); }
@@ -218,19 +158,16 @@ internal sealed class SurfacePainter : IDisposable
             Rlgl.ColorMask(true, true, true, true);
             Draw(thing.Mesh, queue.Placements.Id, thing.Placement, 1);
         }
-        Rlgl.DisableColorBlend();
+        End();
     }
 
     /// <summary>See-through things, from the farthest to the nearest: they cover each other but hide nothing.</summary>
     public void DrawTransparent(RenderQueue queue)
     {
         int overWater = queue.Transparent.FindLastIndex(static thing => thing.Renderer.Material.Mirror is not null) + 1;
-        Rlgl.DisableDepthMask();
         DrawTransparent(queue, 0, overWater);
         if (overWater > 0) { DrawWading(queue, overWater); }
         DrawTransparent(queue, overWater, queue.Transparent.Count);
-        Rlgl.EnableDepthMask();
-        Rlgl.DisableColorBlend();
     }
 
     public void Dispose()
@@ -244,7 +181,7 @@ internal sealed class SurfacePainter : IDisposable
 
     private void DrawTransparent(RenderQueue queue, int first, int end)
     {
-        BeginBlending();
+        Begin(SurfacePass.Transparent);
         // Water comes in many pieces.
         Material? inUse = null;
         for (int i = first; i < end; i++)
@@ -255,7 +192,7 @@ internal sealed class SurfacePainter : IDisposable
             bool isPosed = skinned is { BoneMatrices.Length: > 0 };
             if (material != inUse || isPosed || thing.Renderer.Opacity < 1)
             {
-                var shader = Use(material, isPosed, opacity: thing.Renderer.Opacity);
+                var shader = Use(new Look(material, SurfacePass.Transparent, isPosed), thing.Renderer.Opacity);
                 if (isPosed) { shader.Set("bonePoses", PosesOf(skinned!.BoneMatrices)); }
             }
             inUse = thing.Mesh is not null && !isPosed && thing.Renderer.Opacity == 1 ? material : null;
@@ -267,6 +204,7 @@ internal sealed class SurfacePainter : IDisposable
                 Triangles += thing.Count / 3;
             }
         }
+        End();
     }
 
     /// <summary>
@@ -276,14 +214,12 @@ internal sealed class SurfacePainter : IDisposable
     /// <param name="end">The water is before this number of what is see-through.</param>
     private void DrawWading(RenderQueue queue, int end)
     {
-        bool isBlending = false;
+        Begin(SurfacePass.Faded);
         foreach (var body in queue.Bodies)
         {
-            if (!IsWading(body.Renderer.WorldBounds, queue, end)) { continue; }
-            if (!isBlending) { Blending.Begin(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA); }
-            isBlending = true;
-            DrawBody(queue, body);
+            if (IsWading(body.Renderer.WorldBounds, queue, end)) { DrawBody(queue, body, SurfacePass.Faded, SeenInWater); }
         }
+        End();
     }
 
     private static bool IsWading(in Bounds body, RenderQueue queue, int end)
@@ -296,9 +232,10 @@ internal sealed class SurfacePainter : IDisposable
         return false;
     }
 
-    private void DrawBody(RenderQueue queue, in Body body)
+    private void DrawBody(RenderQueue queue, in Body body, SurfacePass pass, float share = 1)
     {
-        var shader = Use(body.Renderer.Material, isSkinned: true);
+        var shader = Use(new Look(body.Renderer.Material, pass, IsBody: true));
+        if (share < 1) { shader.Set("opacity", share); }
         shader.Set("bonePoses", PosesOf(body.Renderer.BoneMatrices));
         Draw(body.Mesh, queue.Placements.Id, body.Placement, 1);
     }
@@ -307,10 +244,60 @@ internal sealed class SurfacePainter : IDisposable
     private bool IsCutAway(in Batch batch) =>
         light.CutAway is { X: > 0 } cut && batch.Material.IsCutAway && batch.Distance < cut.X + batch.Mesh.Bounds.Center.Length() + batch.Mesh.Bounds.Extents.Length();
 
-    private void PrepareHollow()
+    // Nobody gets into a root.
+    private static bool IsRock(Batch batch) => batch.Material is { IsCutAway: true, IsTextureProjected: true } && batch.Distance < InsideRange;
+
+    /// <param name="tone">The colour of the rock.</param>
+    /// <param name="from">From here one sees what is to be left open.</param>
+    /// <param name="share">How much of it is to be seen.</param>
+    /// <param name="queue">Has the rock. Without one there is nothing to be seen.</param>
+    private void DrawHollow(Material rock, Vector3 tone, Vector3 from, float share, RenderQueue? queue)
     {
         wayOut ??= new ShaderProgram("wayout.vert", "wayout.frag");
         hollow ??= new ShaderProgram("screen.vert", "hollow.frag");
+        // How much of it is to be seen is put down in the picture's opacity, which nobody else needs.
+        Rlgl.ColorMask(false, false, false, true);
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        hollow.Use();
+        light.Apply(hollow);
+        light.SetView(hollow);
+        hollow.Set("opacity", share);
+        hollow.Set("picture", PictureSlot, textures.Of(rock.Texture!).Id);
+        hollow.Set("tiles", rock.TextureScale.X * 2);
+        hollow.Set("tone", tone);
+        fullScreen.Draw();
+
+        Blending.Begin(Zero, NewOpacity);
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(CullOuter);
+        wayOut.Use();
+        light.Apply(wayOut);
+        wayOut.Set("subject", from);
+        if (queue is null) { billboards.DrawNothing(); }
+        else { DrawRock(queue); }
+        Rlgl.SetCullFace(CullInner);
+        Rlgl.EnableDepthMask();
+
+        Rlgl.ColorMask(true, true, true, true);
+        Blending.Begin(OldOpacity, OldClearness);
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableBackfaceCulling();
+        hollow.Use();
+        fullScreen.Draw();
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthTest();
+    }
+
+    private void DrawRock(RenderQueue queue)
+    {
+        foreach (var part in queue.Batches)
+        {
+            if (IsRock(part)) { Draw(part.Mesh, queue.Placements.Id, part.FirstPlacement, part.Count); }
+        }
     }
 
     /// <summary>Mixed from all of it.</summary>
@@ -322,15 +309,27 @@ internal sealed class SurfacePainter : IDisposable
         return rockColor;
     }
 
-    /// <summary>For colours that are multiplied by their opacity already.</summary>
-    private static void BeginBlending()
+    /// <summary>Whatever is drawn from now on belongs to this part of the picture.</summary>
+    private static void Begin(SurfacePass pass)
     {
+        if (pass is SurfacePass.Solid or SurfacePass.CutAway) { return; }
+        // Colours are multiplied by their opacity already.
         Blending.Begin(Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA);
+        if (pass == SurfacePass.Transparent) { Rlgl.DisableDepthMask(); }
     }
 
-    private ShaderProgram Use(Material material, bool isSkinned, bool isFaded = false, float opacity = 1)
+    /// <summary>Whatever is drawn from now on is solid.</summary>
+    private static void End()
     {
-        var shader = shaders.Use(material, isSkinned, isFaded);
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableColorBlend();
+    }
+
+    /// <param name="opacity">Of what is see-through by its material.</param>
+    private ShaderProgram Use(in Look look, float opacity = 1)
+    {
+        var material = look.Material;
+        var shader = shaders.Use(look, out bool isNew);
         var color = material.Color;
         shader.Set("materialColor", new Vector4(color.R, color.G, color.B, color.A * opacity));
         shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));
@@ -341,17 +340,35 @@ internal sealed class SurfacePainter : IDisposable
         }
         shader.Set("textureFrame", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
         shader.Set("sway", material.Sway);
-        if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }
-
         if (material.Mirror is { } mirror)
         {
             shader.Set("mirror", MirrorSlot, textures.Of(mirror).Id);
             shader.Set("shore", material.MirrorShore);
             shader.Set("bed", BedSlot, textures.Of(material.Bed ?? mirror).Id);
         }
+        // Last, since whatever comes to the card on the way takes its slot.
+        if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }
+
+        if (look is { IsSkinned: true, IsBody: false }) { shader.Set("bonePoses", atRest); }
+        if (look.Pass == SurfacePass.Faded)
+        {
+            shader.Set("opacity", 1f);
+            if (isNew) { DrawDepthOfNothing(); }
+        }
         if (material.IsTwoSided) { Rlgl.DisableBackfaceCulling(); }
         else { Rlgl.EnableBackfaceCulling(); }
         return shader;
+    }
+
+    /// <summary>
+    /// What a software renderer keeps of a shader for later starts is found again only if it is made in the same order. So the way
+    /// in which things that fade begin comes first also for what has never faded yet.
+    /// </summary>
+    private void DrawDepthOfNothing()
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        billboards.DrawNothing();
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     private void Draw(Mesh mesh, uint placements, int first, int count)

@@ -22,74 +22,40 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
     private const int Faded = 1024;
     private const int Wood = 2048;
     private const int Mirror = 4096;
-    private const int Combinations = 8192;
 
     /// <summary>A highlight this faded may be worked out at the corners of a mesh, like all other light on it.</summary>
     private const float FaintGloss = 0.2f;
 
-    private readonly ShaderProgram?[] programs = new ShaderProgram?[Combinations * ((int)Blend.Add + 1)];
-    private readonly ulong[] known = new ulong[Combinations * ((int)Blend.Add + 1)];
-    private readonly int[] toldIn = new int[Combinations * ((int)Blend.Add + 1)];
+    /// <summary>Without a program as long as one is only known to be needed.</summary>
+    private readonly Dictionary<Variant, (ShaderProgram? Program, int ToldIn)> shaders = [];
+
     private int frame = 1;
 
     /// <summary>The light has changed: each shader is told of it when it is next used.</summary>
     public void BeginFrame() => frame++;
 
-    /// <summary>The shader for a material, in use and told of the light.</summary>
-    /// <param name="isFaded">Less of it is seen than its material says.</param>
-    public ShaderProgram Use(Material material, bool isSkinned, bool isFaded = false)
+    /// <summary>The shader for a look, in use and told of the light.</summary>
+    /// <param name="isNew">The driver has never drawn with it.</param>
+    public ShaderProgram Use(in Look look, out bool isNew)
     {
-        int index = IndexOf(material, isSkinned) + (isFaded ? Faded : 0);
-        var program = programs[index] ??= Make(index);
+        var variant = VariantOf(look);
+        var (known, toldIn) = shaders.GetValueOrDefault(variant);
+        isNew = known is null;
+        var program = known ?? Make(variant);
         program.Use();
-        if (toldIn[index] != frame)
+        if (toldIn != frame)
         {
-            toldIn[index] = frame;
+            shaders[variant] = (program, frame);
             light.Apply(program);
         }
         return program;
     }
 
-    /// <summary>
-    /// Whether a material is the first to need its shader, or to need it for such a kind of picture: a software renderer
-    /// compiles it anew for each. Says so once.
-    /// </summary>
-    public bool IsFirst(in Look look)
-    {
-        ref ulong kinds = ref known[IndexOf(look.Material, look.IsSkinned) + (look.Pass is SurfacePass.Faded or SurfacePass.CutAway ? Faded : 0)];
-        ulong kind = 1UL << KindOf(look.Material.Texture);
-        bool isFirst = (kinds & kind) == 0;
-        kinds |= kind;
-        return isFirst;
-    }
+    /// <summary>Whether a look is the first that needs its shader. Says so once.</summary>
+    public bool IsFirst(in Look look) => shaders.TryAdd(VariantOf(look), default);
 
-    public void Dispose()
-    {
-        foreach (ref var program in programs.AsSpan())
-        {
-            program?.Dispose();
-            program = null;
-        }
-    }
-
-    /// <remarks>In air there are always lamps: the first spell that shines must not wait for a new shader for everything.</remarks>
-    private int IndexOf(Material material, bool isSkinned) =>
-        ((int)material.Blend * Combinations)
-        + (material.Shading == Shading.Lit ? Lit : 0)
-        + (material.Texture is not null ? Textured : 0)
-        + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
-        + (material is { IsTwoSided: true, Shading: Shading.Lit } ? TwoSided : 0)
-        + (material.IsSkin ? Skin : 0)
-        + (isSkinned ? Skinned : 0)
-        + (IsMatt(material) && !isSkinned ? Matt : 0)
-        + (material.Shading == Shading.Lit && (light.HasLamps || light.IsAir) ? Lamps : 0)
-        + (light.IsAir ? InAir : 0)
-        + (light.IsAir && material.IsFoliage && !isSkinned ? Foliage : 0)
-        + (light.IsAir && material.ShowsWood ? Wood : 0)
-        + (light.IsAir && material.Mirror is not null ? Mirror : 0);
-
-    /// <returns>Below 64.</returns>
-    private static int KindOf(Texture? picture) =>
+    /// <returns>Differs if a software renderer compiles a shader anew to look at such a picture.</returns>
+    public static int KindOf(Texture? picture) =>
         picture is null ? 0
         : (picture.HasMipMaps ? 1 : 0)
             + (picture.FadesMipMaps ? 2 : 0)
@@ -98,12 +64,40 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
             + (BitOperations.IsPow2(picture.Width) ? 16 : 0)
             + (BitOperations.IsPow2(picture.Height) ? 32 : 0);
 
+    public void Dispose()
+    {
+        foreach (var (program, _) in shaders.Values) { program?.Dispose(); }
+        shaders.Clear();
+    }
+
+    private Variant VariantOf(in Look look) => new(look.Material.Blend, OptionsOf(look), KindOf(look.Material.Texture), KindOf(look.Material.Mirror), KindOf(look.Material.Bed), look.Pass);
+
+    /// <remarks>In air there are always lamps: the first spell that shines must not wait for a new shader for everything.</remarks>
+    private int OptionsOf(in Look look)
+    {
+        var material = look.Material;
+        return (material.Shading == Shading.Lit ? Lit : 0)
+            + (material.Texture is not null ? Textured : 0)
+            + (material is { Texture: not null, IsTextureProjected: true } ? Projected : 0)
+            + (material is { IsTwoSided: true, Shading: Shading.Lit } ? TwoSided : 0)
+            + (material.IsSkin ? Skin : 0)
+            + (look.IsSkinned ? Skinned : 0)
+            + (IsMatt(material) && !look.IsSkinned ? Matt : 0)
+            + (material.Shading == Shading.Lit && (light.HasLamps || light.IsAir) ? Lamps : 0)
+            + (light.IsAir ? InAir : 0)
+            + (light.IsAir && material.IsFoliage && !look.IsSkinned ? Foliage : 0)
+            + (light.IsAir && material.ShowsWood ? Wood : 0)
+            + (light.IsAir && material.Mirror is not null ? Mirror : 0)
+            + (look.Pass is SurfacePass.Faded or SurfacePass.CutAway ? Faded : 0);
+    }
+
     private static bool IsMatt(Material material) =>
         material is { Shading: Shading.Lit, IsSkin: false } && (material.Gloss <= FaintGloss || material.IsTextureProjected || material.Blend == Blend.Fade);
 
-    private static ShaderProgram Make(int index)
+    private static ShaderProgram Make(in Variant variant)
     {
-        var options = new List<string> { $"BONES {MostBones}", $"BLEND_{(Blend)(index / Combinations)}".ToUpperInvariant() };
+        int index = variant.Options;
+        var options = new List<string> { $"BONES {MostBones}", $"BLEND_{variant.Blend}".ToUpperInvariant() };
         if ((index & Lit) != 0) { options.Add("LIT"); }
         if ((index & Textured) != 0) { options.Add("TEXTURED"); }
         if ((index & Projected) != 0) { options.Add("PROJECTED"); }
@@ -123,4 +117,10 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
         string name = (index & Foliage) != 0 ? "foliage" : (index & Matt) != 0 ? "matt" : "surface";
         return new ShaderProgram($"{name}.vert", $"{name}.frag", [.. options]);
     }
+
+    /// <summary>
+    /// All that a software renderer compiles a shader anew for. Each has a program of its own, since what the renderer keeps of one
+    /// for later starts is found again only if it was the first to be made of its program.
+    /// </summary>
+    private readonly record struct Variant(Blend Blend, int Options, int Picture, int Mirror, int Bed, SurfacePass Pass);
 }

@@ -13,8 +13,11 @@ public sealed class WorldPicture : IDisposable
     /// <summary>Parts in which the queue goes to the card. Fewer leave cores idle, more cost more than they bring.</summary>
     private const int Parts = 6;
 
-    /// <summary>Seconds that a shader takes only if the driver has not made it on an earlier start.</summary>
-    private const double Slow = 0.025;
+    /// <summary>Seconds of the processor that a shader takes only if the driver has not made it on an earlier start.</summary>
+    private const double Slow = 0.02;
+
+    /// <summary>Seconds of a picture in which shaders are made ready that it does not need itself.</summary>
+    private const double Spare = 0.008;
 
     /// <summary>New looks at once that are worth other threads.</summary>
     private const int Many = 5;
@@ -32,7 +35,7 @@ public sealed class WorldPicture : IDisposable
     {
         shadows = new BlobShadows(fullScreen);
         light = new SceneLighting(fullScreen, shadows);
-        surfaces = new SurfacePainter(light);
+        surfaces = new SurfacePainter(light, fullScreen, queue.Billboards);
         ground = new Ground(light);
         postProcessing = new PostProcessing(fullScreen);
     }
@@ -86,7 +89,7 @@ public sealed class WorldPicture : IDisposable
         surfaces.DrawTransparent(queue);
         // A trunk that fades before the eye would hide the pond behind it and show the pond's bed.
         surfaces.DrawFaded(queue);
-        surfaces.DrawHollow(queue, eye, fullScreen);
+        surfaces.DrawHollow(queue, eye);
         surfaces.DrawCutAway(queue);
         Triangles = surfaces.Triangles + ground.Triangles;
         postProcessing.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
@@ -113,17 +116,22 @@ public sealed class WorldPicture : IDisposable
         fullScreen.Dispose();
     }
 
-    /// <summary>Has the card make what it needs for looks that are new to it, before anybody waits for one of them.</summary>
+    /// <summary>
+    /// Has the card make what it needs for looks that are new to it, before anybody waits for one of them. Where the driver knows
+    /// them from earlier starts, some in each picture.
+    /// </summary>
     private void TryOutLooks(in ViewFrustum eye, int width, int height)
     {
         var looks = surfaces.NewLooks;
         postProcessing.Begin(width, height);
         long began = Stopwatch.GetTimestamp();
-        surfaces.TryOut(looks[0], queue.Billboards);
-        // On the very first start the driver has none of the shaders either, and takes a tenth of a second for each.
-        if (looks.Count >= Many && Stopwatch.GetElapsedTime(began).TotalSeconds > Slow)
+        int slow = 0;
+        while (looks.Count > 0 && (slow > 0 || Stopwatch.GetElapsedTime(began).TotalSeconds < Spare))
         {
-            using var compilers = new ShaderCompilers(looks.Skip(1), eye);
+            slow = surfaces.TryOut(looks.Dequeue()) > Slow || slow > 1 ? slow + 1 : 0;
+            // One alone may only have been held up by other programs.
+            if (slow != 2 || looks.Count < Many) { continue; }
+            using var compilers = new ShaderCompilers(looks, eye);
             // The rest of the picture needs some, too.
             light.PaintBackdrop();
             postProcessing.SpreadGlow();
@@ -134,7 +142,6 @@ public sealed class WorldPicture : IDisposable
             postProcessing.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
             postProcessing.GoOn();
         }
-        foreach (var look in looks.Skip(1)) { surfaces.TryOut(look, queue.Billboards); }
     }
 
     /// <summary>Flat drawing comes next, and it expects the card as it is at the start of a frame.</summary>
