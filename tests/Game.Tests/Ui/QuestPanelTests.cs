@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
@@ -142,6 +143,28 @@ public class QuestPanelTests : QuestScreenTest
         Press(KeyCode.Tab);
         Seconds(0.4f);
         Assert.Equal(FoldingPanel.State.Closed, Panel.FoldingPanel.CurState);
+    }
+
+    /// <summary>The card hides the body, but not that there is somebody.</summary>
+    [Fact]
+    public void The_sign_of_whoever_is_behind_the_card_stands_beside_it()
+    {
+        Press(KeyCode.Tab);
+        Seconds(0.4f);
+        Player.combat.detectability = 0;
+        var fish = Newcomer.Add("Bannerfish", new Vector3(0, 2, 12));
+        var card = Panel.Transform.Rectangle!.ScreenRect;
+        for (int i = 0; i < 120; i++)
+        {
+            var (eye, way) = Camera.Main!.ScreenToRay(card.Min + (card.Size * new Vector2(i / 120f, 0.1f)));
+            fish.Transform.Position = eye + (way * 20);
+            Frames(1);
+            // It comes softly.
+            if (i < 40) { continue; }
+            var sign = Scenes.FindFirst<NpcPanel>()!;
+            Assert.InRange(sign.CurAlpha, 0.5f, 1);
+            Assert.False(sign.ScreenPlace.Intersection(card) is { Width: > 1, Height: > 1 }, $"{sign.ScreenPlace} is below {card}");
+        }
     }
 
     [Fact]

@@ -47,7 +47,7 @@ internal static class QuestCard
         PlacePicture(card.SceneObject.AddImage("Frame", Theme.Inset));
 
         var folding = card.SceneObject.Add<SlidingPanel>();
-        card.SceneObject.Add<SignFreeArea>();
+        card.SceneObject.Add(new SignFreeArea { IsReadOnTheWay = true });
         var panel = AddPanel(card.SceneObject, screen, celebration, folding);
         window.SceneObject.Add(new QuestFolding { Card = folding, Group = card.SceneObject.Add<CanvasGroup>() });
         AddGoals(card.SceneObject, signs);

@@ -195,8 +195,8 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
         var panel = PlaceAt(Vector3.Zero);
         place.X = Bound(place.X, Parameters.HorizontalBoundRange, Screen.Width, panel.X, panel.Right);
         place.Y = Bound(place.Y, Parameters.VerticalBoundRange, Screen.Height, panel.Y, panel.Top);
-        if (!MovesAside) { return place; }
-        place.Y += FindLift(PlaceAt(place));
+        if (MovesAside) { place.Y += FindLift(PlaceAt(place)); }
+        else if (!SignFreeArea.HidesGoal(PlaceAt(place))) { return place; }
         return place + new Vector3(SignFreeArea.FindWayOut(PlaceAt(place)), 0);
     }
 

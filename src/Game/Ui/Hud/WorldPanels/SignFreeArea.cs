@@ -6,6 +6,9 @@ public sealed class SignFreeArea : Component
 {
     private static readonly List<SignFreeArea> active = [];
 
+    /// <summary>It is read on the way to something that may be behind it: no sign vanishes there.</summary>
+    public bool IsReadOnTheWay { get; init; }
+
     private CanvasGroup? group;
     private Rect place;
 
@@ -27,6 +30,16 @@ public sealed class SignFreeArea : Component
         foreach (var area in active)
         {
             if (area.IsSeen && area.place.Contains(pixel)) { return true; }
+        }
+        return false;
+    }
+
+    /// <summary>Whether a sign lies below what is read on the way.</summary>
+    public static bool HidesGoal(Rect sign)
+    {
+        foreach (var area in active)
+        {
+            if (area.IsReadOnTheWay && area.IsSeen && sign.Intersection(area.place) is { Width: > 0, Height: > 0 }) { return true; }
         }
         return false;
     }
