@@ -92,6 +92,15 @@ public sealed class Host(Options options)
         try
         {
             Application.Data = new DataFolder(options.DataFolder);
+            if (options.FolderAroundForest is { } folder) { ForestFolder.Prepare(folder); }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Without its old game the forest would begin anew.
+            return new Refusal("NoFolder", exception.Message);
+        }
+        try
+        {
             if (!Application.Data.Claim()) { return new Refusal("AlreadyRunning", options.DataFolder); }
             Application.Data.Write("probe", new byte[LeastRoom]);
             Application.Data.Delete("probe");

@@ -20,10 +20,15 @@ public sealed record Options
     private string? dataFolder;
 
     /// <summary>The forest is another game, and keeps away from what is saved of the reef.</summary>
-    public string DataFolder => dataFolder
+    public string DataFolder => FolderAroundForest is { } folder
+        ? ForestFolder.Within(folder)
+        : dataFolder
         ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             Scene == GameScenes.Forest ? "Shoalkin forest" : "Shoalkin");
+
+    /// <summary>The one that was named, if the forest has its own within.</summary>
+    public string? FolderAroundForest => Scene == GameScenes.Forest ? dataFolder : null;
 
     public int? Seed { get; private set; }
 

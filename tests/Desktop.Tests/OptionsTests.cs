@@ -1,3 +1,5 @@
+using System.IO;
+
 namespace Shoalkin.Desktop.Tests;
 
 public class OptionsTests
@@ -27,6 +29,6 @@ public class OptionsTests
         string reef = Options.Parse([]).DataFolder;
         Assert.Equal(reef, Options.Parse(["--scene", "Main_Scene"]).DataFolder);
         Assert.NotEqual(reef, Options.Parse(["--scene", "Forest_Scene"]).DataFolder);
-        Assert.Equal("/sea", Options.Parse(["--data", "/sea", "--scene", "Forest_Scene"]).DataFolder);
+        Assert.Equal(Path.Combine("/sea", "Forest"), Options.Parse(["--data", "/sea", "--scene", "Forest_Scene"]).DataFolder);
     }
 }
