@@ -122,7 +122,7 @@ public class QuestSpawner : Singleton<QuestSpawner>
         {
             firstQuestDelayTimer.Tick(deltaTime);
             // Nobody waits for what it was doing already.
-            if (!firstQuestDelayTimer.Expired && !CanResumeQuest) { return; }
+            if (!firstQuestDelayTimer.Expired && (HasActiveQuest || !CanResumeQuest)) { return; }
             InitializeSpawn();
         }
         UpdateSkipTimer(deltaTime);
