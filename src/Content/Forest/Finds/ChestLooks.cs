@@ -12,7 +12,8 @@ internal static class ChestLooks
     {
         chest.Layer = Layers.Obstacle;
         chest.Add(new BoxCollider { Center = new Vector3(0, 0.37f, 0), Size = new Vector3(ChestMeshes.Width, 0.74f, ChestMeshes.Depth) });
-        chest.Add(new NavObstacle { Radius = 0.6f, Height = 1 });
+        // Whoever stands where it comes out of a heap gets out of the way.
+        chest.Add(new NavObstacle { Shape = NavObstacleShape.Box, Size = new Vector3(ChestMeshes.Width, 1, ChestMeshes.Depth), Carves = true });
         var graphic = chest.AddChild("Graphic");
         AddPieces(graphic);
         graphic.AddChild("Glints", new Vector3(0, ChestMeshes.Rim, ChestMeshes.Depth / 2)).Add(FindBuilder.Glints(Color.Hex(0xFFE9A0), 0.4f, new Spread(0.8f, 1.6f), rate: 1));

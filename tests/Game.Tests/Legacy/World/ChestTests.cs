@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
 
@@ -191,6 +192,31 @@ public class ChestTests : WorldTest
         Frames(60);
         Assert.Equal(0, Controller.ChestToOpen!.Transform.Position.Y, 0.01f);
         Assert.Null(Spawner.SpawnInHeap(new Vector3(0, 30, 6)));
+    }
+
+    [Fact]
+    public void No_cub_stands_within_a_chest()
+    {
+        Start([]);
+        new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).Build();
+        var cub = new SceneObject("Cub") { Transform = { Position = new Vector3(0.2f, 0, 5.8f) } }.Add(new NavAgent { Radius = 0.3f });
+        Frames(2);
+        Spawner.SpawnInHeap(new Vector3(0, 0.2f, 6));
+        Frames(60);
+        var way = cub.Transform.Position - new Vector3(0, 0, 6);
+        Assert.True(MathF.Abs(way.X) > 0.9f || MathF.Abs(way.Z) > 0.7f, $"{way:0.0}");
+    }
+
+    /// <summary>It flew through the head of whoever stood at its hinges.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(-2)]
+    public void The_lid_of_a_chest_opens_away_from_the_wolf(float ahead)
+    {
+        Start([new(0, 0, ahead)]);
+        Controller.ChestToOpen!.OpenAndUnspawn();
+        var chest = Scenes.FindAll<VFXEffect>().Single(static effect => effect.IsPlaying && effect.FindInChildren<MeshRenderer>()?.Mesh == ChestMeshes.Body);
+        Assert.InRange(Vector3.Dot(chest.Transform.Forward, Clearing.Wolf.Transform.Position - chest.Transform.Position), 1, 3);
     }
 
     /// <summary>The window closes by itself when something happens to the wolf.</summary>

@@ -57,7 +57,7 @@ public sealed class Chest : Component
     {
         if (SpawnData is null) { return; }
         openCallback(this);
-        if (openingVFX is not null) { VFXSpawner.Instance?.Spawn(openingVFX, Transform.Position, Transform.Rotation).Play(); }
+        if (openingVFX is not null) { VFXSpawner.Instance?.Spawn(openingVFX, Transform.Position, FindOpeningRotation()).Play(); }
         Unspawn();
     }
 
@@ -83,6 +83,13 @@ public sealed class Chest : Component
             Transform.Position = Vector3.Lerp(digStartPosition, digEndPosition, digTimer.TimePassedNormalized);
         }
         GraphicSwitcher.Update(Time.Delta);
+    }
+
+    /// <summary>Its lid would fly against the head of whoever stands behind it: then that has its hinge on the other side.</summary>
+    private Quaternion FindOpeningRotation()
+    {
+        bool isBehind = PlayerSpawner_Legacy.Player.OrNull() is { } player && Vector3.Dot(Transform.Forward, player.Transform.Position - Transform.Position) < 0;
+        return isBehind ? Transform.Rotation * Angles.FromEuler(0, 180) : Transform.Rotation;
     }
 
     private void FinishDigging()
