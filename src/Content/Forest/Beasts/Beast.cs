@@ -23,6 +23,9 @@ public sealed class Beast : AnimalBody
     /// <summary>Seconds from the end of drawing back to the moment at which the blow lands.</summary>
     private const float StrikeTime = 0.18f;
 
+    /// <summary>How far past its viewer it looks, as a part of the farthest glance.</summary>
+    private const float FarthestAside = 0.7f;
+
     private Vector3 place;
     private float speed;
     private float foreHeight;
@@ -140,7 +143,7 @@ public sealed class Beast : AnimalBody
         // Some are more awake than others.
         Lids = 0.08f * nextBearing.Z;
         isLookingAtViewer = !isLookingAtViewer && Viewer is not null;
-        if (isLookingAtViewer) { LookAtViewer(); }
+        if (Viewer is not null) { TurnFaceTo(Viewer.Position); }
         // Whoever looks straight into one's eyes stares.
         sight = nextBearing.X - (0.05f * nextBearing.Z);
         nextBearing.X -= 0.08f * nextBearing.Z;
@@ -149,12 +152,16 @@ public sealed class Beast : AnimalBody
     /// <summary>One paw stands well before the other: side by side they are posts.</summary>
     private static float Stagger(float chance) => (chance < 0 ? 0.5f : -0.5f) - chance;
 
-    private void LookAtViewer()
+    /// <summary>Whoever looks past the viewer still shows its face, and not the back of its head.</summary>
+    private void TurnFaceTo(Vector3 viewer)
     {
-        untilGlance += 4;
         // The neck, which turns the head, is half as far ahead as the mouth.
-        var way = Transform.ToLocal(Viewer!.Position) - (Mouth.LocalPosition / 2);
-        nextBearing.X = Math.Clamp(MathF.Atan2(way.X, way.Z) * Angles.ToDegrees / BeastMovements.FarthestGlance, -1, 1);
+        var way = Transform.ToLocal(viewer) - (Mouth.LocalPosition / 2);
+        float straight = Math.Clamp(MathF.Atan2(way.X, way.Z) * Angles.ToDegrees / BeastMovements.FarthestGlance, -1, 1);
+        float aside = isLookingAtViewer ? 0 : FarthestAside;
+        nextBearing.X = Math.Clamp(nextBearing.X, MathF.Max(straight - aside, -1), MathF.Min(straight + aside, 1));
+        if (!isLookingAtViewer) { return; }
+        untilGlance += 4;
         nextBearing.Y = 0;
     }
 

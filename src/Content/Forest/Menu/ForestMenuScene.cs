@@ -25,7 +25,7 @@ internal static class ForestMenuScene
         eye.Transform.LocalRotation = Angles.FromEuler(-1.5f, 0);
         eye.Add(new Camera { FieldOfView = 46 });
         eye.Add<AudioListener>();
-        eye.Add<MenuCamera>();
+        eye.Add(new MenuCamera { RoomForCards = new Vector3(-0.85f, 0, -0.9f) });
         MenuPack.AddTo(hill, eye.Transform);
     }
 

@@ -12,8 +12,7 @@ internal sealed class MenuView : Component
     private MenuObjectsSwitcher? menu;
     private Transform? eye;
 
-    /// <summary>So far to the left of its place in the menu stands the eye, metres: cards need more room than buttons.</summary>
-    public float Aside { get; init; } = 0.35f;
+    public bool HasCards { get; init; } = true;
 
     /// <summary>Shows the player's creature on the right of a window, and gives the room for cards on the left.</summary>
     public static SceneObject AddTo(SceneObject screen)
@@ -38,19 +37,19 @@ internal sealed class MenuView : Component
         menu = MenuObjectsSwitcher.Instance;
         if (menu is null) { return; }
         LookAt(menu.SceneObject.Scene);
-        eye = Camera.Main?.Transform;
-        Step(-Aside);
+        eye = HasCards ? MenuCamera.Instance?.Transform : null;
+        Step(1);
     }
 
     protected override void OnDisable()
     {
-        Step(Aside);
+        Step(-1);
         if (menu.Exists()) { LookAt(Scenes.Active); }
     }
 
-    private void Step(float right)
+    private void Step(int way)
     {
-        if (eye.Exists()) { eye.Position += eye.Right * right; }
+        if (eye.Exists()) { eye.Position += Vector3.Transform(MenuCamera.Required.RoomForCards * way, eye.Rotation); }
     }
 
     private void LookAt(Scene scene)

@@ -9,6 +9,9 @@ public sealed class MenuCamera : Singleton<MenuCamera>
     /// <summary>Without it the camera is left where it is.</summary>
     public Transform? WatchSkinJoint { get; init; }
 
+    /// <summary>How it steps to show all whom it sees beside cards, which need more room than buttons: to the right, up and ahead, metres.</summary>
+    public Vector3 RoomForCards { get; init; } = new(-0.35f, 0, 0);
+
     public Camera Camera { get; private set; } = null!;
 
     protected override void OnSingletonInitialize()
