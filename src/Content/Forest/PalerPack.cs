@@ -4,7 +4,7 @@ namespace Shoalkin.Content;
 internal sealed class PalerPack : Component
 {
     /// <summary>What is left of its own colours, and the haze over them: a white wolf darkens, a black one brightens.</summary>
-    private static readonly Color dimming = new(0.7f, 0.73f, 0.78f), haze = new(0.026f, 0.031f, 0.035f);
+    private static readonly Color dimming = new(0.74f, 0.73f, 0.74f), haze = new(0.012f, 0.011f, 0.01f);
 
     /// <summary>Of a coat like the player's own, without a fight.</summary>
     private static readonly Color beside = Color.Hex(0xB8B4B4);

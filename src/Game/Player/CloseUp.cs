@@ -9,7 +9,7 @@ public static class CloseUp
     /// <summary>The same of an enemy that stands farther off than that: one has to see what it is about to do.</summary>
     private const float faintestEnemy = 0.5f;
 
-    /// <summary>A body that gives way and is nearer to the eye than this fades further, metres from its skin.</summary>
+    /// <summary>Of a friend that gives way nothing is left if it is nearer to the eye than this, metres from its skin: a ghost as large as the picture would only puzzle.</summary>
     private const float fillsPicture = 2.5f;
 
     /// <summary>A body so near to the line of sight begins to fade, in metres from its skin.</summary>
@@ -84,7 +84,7 @@ public static class CloseUp
         float aside = Math.Clamp(DistanceTo(body, place) / margin, 0, 1);
         // It comes and goes softly at the far end.
         float end = Math.Clamp((sight.Length() - Vector3.Distance(eye, place)) / softness, 0, 1);
-        float least = faintest * Math.Clamp(DistanceTo(body, eye) / fillsPicture, 0, 1);
+        float least = faintest * Math.Clamp(DistanceTo(body, eye) - fillsPicture + 0.5f, 0, 1);
         body.Opacity *= 1 - ((1 - least) * (1 - aside) * end);
         if (body.Opacity < faintest / 2) { body.Opacity = 0; }
     }

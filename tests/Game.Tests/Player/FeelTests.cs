@@ -133,6 +133,16 @@ public class FeelTests : WorldTest
         Assert.InRange(body.Opacity, least, most);
     }
 
+    [Fact]
+    public void Whoever_gives_way_close_to_the_eye_leaves_no_ghost()
+    {
+        var (body, eye) = (Player.MeshRenderer!, Engine.Graphics.Camera.Main!);
+        body.Opacity = 1;
+        eye.Transform.Position = body.WorldBounds.Center - (eye.Transform.Forward * 2.2f);
+        CloseUp.GiveWay(body, body.WorldBounds.Center + (eye.Transform.Forward * 4));
+        Assert.Equal(0, body.Opacity);
+    }
+
     [Theory]
     [InlineData(true, 0, 0.05f)]
     [InlineData(false, 0.3f, 0.5f)]
