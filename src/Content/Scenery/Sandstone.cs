@@ -17,10 +17,10 @@ internal sealed class Sandstone
     public static readonly Color Tint = new(1, 0.92f, 0.89f);
 
     /// <summary>Both are painted when somebody first looks at them.</summary>
-    public static readonly Texture Cliff = new(1024, 1024, "Cliff", static () => Paint(1024));
+    public static readonly Texture Cliff = ReadyMade.Get("Cliff", static () => new Texture(1024, 1024, "Cliff", static () => Paint(1024)));
 
     /// <summary>Without beds on any side: nobody knows which way up hewn and broken stone once lay.</summary>
-    public static readonly Texture Hewn = new(512, 512, "Hewn stone", static () => Hew(Cliff));
+    public static readonly Texture Hewn = ReadyMade.Get("Hewn stone", static () => new Texture(512, 512, "Hewn stone", static () => Hew(Cliff)));
 
     /// <summary>From the lowest up. What stands out farther is harder, and paler.</summary>
     private static readonly (float Thickness, float Out)[] beds =

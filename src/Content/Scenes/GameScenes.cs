@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Threading.Tasks;
 
 namespace Shoalkin.Content;
@@ -30,5 +31,10 @@ public static class GameScenes
     {
         BackgroundThreads.Hurry();
         Task.WaitAll(ForestPlan.Make(), ReefPlan.Make(), ForestKinds.Prepare(), Cast.Prepare());
+        // Some things are made once for all, such as the picture that all stones share.
+        foreach (var type in typeof(GameScenes).Assembly.GetTypes())
+        {
+            if (!type.ContainsGenericParameters) { RuntimeHelpers.RunClassConstructor(type.TypeHandle); }
+        }
     }
 }

@@ -29,8 +29,12 @@ internal sealed class MapPainter
 
     private MapPainter(float reach) => (this.reach, pixelsPerMetre) = (reach, Size / (reach * 2));
 
+    /// <summary>A map that is painted when somebody first looks at it.</summary>
+    public static Texture Prepare(string name, Func<byte[]> paint) =>
+        ReadyMade.Get(name, () => new Texture(Size, Size, name, paint) { Repeats = false, HasMipMaps = false });
+
     /// <summary>Has a picture painted in the background once the world has begun, so that the map opens at once.</summary>
-    public static void PaintSoon(Texture map) => BackgroundThreads.RunAfter(patience, () => _ = map.Pixels);
+    public static void PaintSoon(Texture map) => BackgroundThreads.RunAfter(patience, map.Prepare);
 
     /// <param name="reach">Metres from the middle to each edge of the picture.</param>
     /// <param name="washAt">The colour of a place, east and north of the middle, at its height.</param>

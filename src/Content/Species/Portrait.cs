@@ -40,7 +40,7 @@ public sealed class Portrait
 
     /// <summary>The picture is taken when somebody first looks at it.</summary>
     public static Sprite Of(Species species) => all.GetOrAdd(species, static species =>
-        new Sprite(new Texture(Size, Size, species.Id, () => Take(species)) { Repeats = false }));
+        new Sprite(ReadyMade.Get($"Portrait of a {species.Id}", () => new Texture(Size, Size, species.Id, () => Take(species)) { Repeats = false })));
 
     /// <summary>Takes the pictures of all, one after the other.</summary>
     public static void Prepare(IEnumerable<Species> all)
@@ -48,7 +48,7 @@ public sealed class Portrait
         var canvas = FindCanvas();
         foreach (var species in all)
         {
-            _ = Of(species).Picture!.Pixels;
+            Of(species).Picture!.Prepare();
             GarbageCollection.SweepNowAndThen();
         }
         // Or the runtime would take it away in between.

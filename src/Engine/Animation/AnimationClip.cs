@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Runtime.CompilerServices;
 
 namespace Shoalkin.Engine.Animation;
@@ -93,6 +94,25 @@ public sealed class AnimationClip
     internal List<(string Name, int Hash, Func<float, float> Value)> Writes { get; } = [];
 
     internal List<(float Time, string Name)> Events { get; } = [];
+
+    /// <summary>What each bone does that the clip moves. To be set in place of telling it, if it has not been told yet.</summary>
+    internal (string Bone, BoneTrack Track)[] Tracks
+    {
+        get
+        {
+            Prepare();
+            return [.. tracks.Select(static track => (track.Key, track.Value))];
+        }
+        set
+        {
+            lock (tracks)
+            {
+                if (tell is null) { return; }
+                foreach (var (bone, track) in value) { tracks.Add(bone, track); }
+                tell = null;
+            }
+        }
+    }
 
     internal BoneTrack? TrackOf(string bone)
     {

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Shoalkin.Engine.Animation;
 
 /// <summary>A number that the game and the states share. A bool is 0 or 1.</summary>
@@ -96,7 +98,9 @@ public sealed class AnimationController
     /// <summary>Prepares all movements.</summary>
     public void Prepare()
     {
-        foreach (var clip in Clips) { clip.Prepare(); }
+        AnimationClip[] clips = [.. Clips.Distinct()];
+        var told = ReadyMade.Get($"Movements of a {Name}", () => Array.ConvertAll(clips, static clip => clip.Tracks));
+        for (int i = 0; i < clips.Length; i++) { clips[i].Tracks = told[i]; }
     }
 
     internal bool IsTrigger(int parameter) => parameter >= firstTrigger;

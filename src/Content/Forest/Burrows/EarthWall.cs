@@ -55,7 +55,7 @@ internal sealed class EarthWall
         for (int i = 0; i < 190; i++) { AddRoot(random); }
     }
 
-    public static Texture Picture { get; } = new(Size, Size, "Earth wall", static () => new EarthWall().Light());
+    public static Texture Picture { get; } = ReadyMade.Get("Earth wall", static () => new Texture(Size, Size, "Earth wall", static () => new EarthWall().Light()));
 
     private static float BendAt(float x) => (GroundPictures.Hills(x, 0.3f, 3) - 0.5f) * 0.13f;
 

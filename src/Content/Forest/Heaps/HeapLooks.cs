@@ -28,7 +28,7 @@ internal static class HeapLooks
     private const int PictureSize = 512;
 
     /// <summary>Loose earth from above: thick in the middle, and single crumbs towards the edge.</summary>
-    private static readonly Texture crumbs = PaintCrumbs();
+    private static readonly Texture crumbs = ReadyMade.Get("Crumbs", PaintCrumbs);
 
     private static readonly Material loose = new() { Name = "Loose earth", Texture = crumbs };
     private static readonly Material fine = new() { Name = "Heap", Texture = Crags.Picture, IsTextureProjected = true, TextureScale = new Vector2(0.7f), IsTwoSided = true };

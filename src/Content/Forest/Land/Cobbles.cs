@@ -9,7 +9,7 @@ internal static class Cobbles
     private const int Size = 768;
 
     /// <summary>One skin for all of them, laid over each from the top. It has the light of the sky on its cracks and cushions of moss.</summary>
-    public static readonly Texture Picture = Paint();
+    public static readonly Texture Picture = ReadyMade.Get("Cobble", Paint);
 
     /// <summary>About two metres wide, with the ground at its middle.</summary>
     /// <param name="isRaised">It does not lie in damp earth, and may be seen from below.</param>

@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 /// <summary>All the rocks and burrows of the forest.</summary>
 internal static class Crags
 {
-    public static readonly Texture Picture = GroundPictures.Crag();
+    public static readonly Texture Picture = ReadyMade.Get("Crag", GroundPictures.Crag);
 
     /// <param name="Mesh">All of it, for those who bump into it.</param>
     /// <param name="Skin">What is seen of it from outside.</param>

@@ -21,7 +21,7 @@ internal static class ForestPicture
     private static readonly Color murk = Color.Hex(0x7FA39A);
     private static readonly Color shore = Color.Hex(0x48707C);
 
-    public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Forest map", static () => Paint(ForestPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
+    public static Texture Texture { get; } = MapPainter.Prepare("Forest map", static () => Paint(ForestPlan.Make().Result));
 
     private static byte[] Paint(ForestPlan plan)
     {

@@ -34,7 +34,7 @@ internal static class MapPicture
 
     private static readonly Color canyonWalls = Color.Hex(0xE2AE8A);
 
-    public static Texture Texture { get; } = new(MapPainter.Size, MapPainter.Size, "Map", static () => Paint(ReefPlan.Make().Result)) { Repeats = false, HasMipMaps = false };
+    public static Texture Texture { get; } = MapPainter.Prepare("Map", static () => Paint(ReefPlan.Make().Result));
 
     private static byte[] Paint(ReefPlan plan)
     {
