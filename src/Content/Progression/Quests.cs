@@ -44,7 +44,7 @@ public static class Quests
         [
             new("Hunt", null, [], static () => new HuntArchetypeQuest { maxLevel = 8, targetValue = new(1, 6), experience = 80, coins = 20 }),
             Hunt("Lurkers", level: 9, experience: 220, coins: 40, WildKinds.Moray, WildKinds.Anglerfish),
-            Hunt("GreatHunt", level: 15, experience: 330, coins: 45, feared),
+            Hunt("GreatHunt", level: 15, experience: 330, coins: 45, isLastResort: true, prey: feared),
         ]),
         // Each teaches a way to win, and pays for doing it. When enemies learn a new blow, the player learns to escape it.
         new("Lessons", Weight: 50, Turns: 2, Quests:
@@ -64,7 +64,7 @@ public static class Quests
         new("Nests", Weight: 30,
         [
             new("Nest", null, [], static () => new HuntArchetypeQuest { minLevel = 3, maxLevel = 11, targetValue = new(1, 5), experience = 110, coins = 18 }),
-            new("Feast", null, [], static () => new HuntArchetypeQuest { ArchetypeIds = [.. feared.Select(static kind => kind.Id)], minLevel = 6, maxLevel = 14, targetValue = new(1, 5), experience = 130, coins = 20 }),
+            new("Feast", null, [], static () => new HuntArchetypeQuest { IsLastResort = true, ArchetypeIds = [.. feared.Select(static kind => kind.Id)], minLevel = 6, maxLevel = 14, targetValue = new(1, 5), experience = 130, coins = 20 }),
             Hunt("Hunters", level: 12, experience: 300, coins: 45, WildKinds.Barracuda, WildKinds.Shark),
             Hunt("Spinners", level: 14, experience: 320, coins: 45, WildKinds.Turtle, WildKinds.Stingray),
         ]),
@@ -116,8 +116,10 @@ public static class Quests
     private static QuestTable.Entry Trail(string name, int level, Caves.Plan cave, Sprite sign) => Trail(name, level, cave.Place, sign, arrival: cave.Size, treasure: 20);
 
     /// <summary>For kinds that one is to fear. They fight back, so a few are enough.</summary>
-    private static QuestTable.Entry Hunt(string name, int level, float experience, float coins, params Species[] prey) =>
-        new(name, null, [], () => new HuntArchetypeQuest { ArchetypeIds = [.. prey.Select(static kind => kind.Id)], IsForMatches = true, minLevel = level, targetValue = new(1, 3), experience = experience, coins = coins });
+    private static QuestTable.Entry Hunt(string name, int level, float experience, float coins, params Species[] prey) => Hunt(name, level, experience, coins, isLastResort: false, prey);
+
+    private static QuestTable.Entry Hunt(string name, int level, float experience, float coins, bool isLastResort, Species[] prey) =>
+        new(name, null, [], () => new HuntArchetypeQuest { IsLastResort = isLastResort, ArchetypeIds = [.. prey.Select(static kind => kind.Id)], IsForMatches = true, minLevel = level, targetValue = new(1, 3), experience = experience, coins = coins });
 
     private static QuestTable.Entry Lesson(string name, SkillQuest.Deed deed, int from, int to, Sprite sign, IntPBI count, float experience, float coins, bool isForChampions = false) =>
         new(name, sign, [sign, Icons.Teeth], () => new SkillQuest { Wanted = deed, IsForChampions = isForChampions, minLevel = from, maxLevel = to, targetValue = count, targetValueSpread = 5, experience = experience, coins = coins });

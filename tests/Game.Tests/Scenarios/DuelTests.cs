@@ -94,13 +94,16 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
 
     /// <summary>One key does not beat the strongest of a kind.</summary>
     [Theory]
-    [InlineData(3)]
-    [InlineData(12)]
-    [InlineData(20)]
-    public void Whoever_only_holds_the_key_loses_to_champions(int level)
+    [InlineData(3, 0.35f)]
+    [InlineData(12, 0.3f)]
+    [InlineData(20, 0.43f)]
+    public void Whoever_only_holds_the_key_loses_to_champions(int level, float most)
     {
-        var ends = Cast.Wild.SelectMany(kind => Enumerable.Range(1, 3).Select(seed => Fight(kind.Id, isChampion: true, children: level / 5, level, Manner.Hold, seed)));
-        Assert.InRange(ends.Count(static end => end.HasWon), 0, 7);
+        int rounds = Chronicle.ReadNumber("DUELS", 10);
+        var ends = Cast.Wild.Select(kind => Enumerable.Range(1, rounds).Select(seed => Fight(kind.Id, isChampion: true, children: level / 5, level, Manner.Hold, seed)).ToList()).ToList();
+        string found = $"Level {level}: {string.Join("; ", ends.Select((kind, i) => $"{Cast.Wild[i].Id} {Sum(kind)}"))}";
+        output.WriteLine(found);
+        Assert.True(ends.Sum(static kind => kind.Count(static end => end.HasWon)) < most * rounds * ends.Count, found);
     }
 
     /// <summary>It wears what stuns, and has learned it: a bite that comes by itself must not stop blow after blow.</summary>

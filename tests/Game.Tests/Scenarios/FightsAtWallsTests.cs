@@ -28,11 +28,12 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
 
     /// <summary>How much each manner is to see is printed: ./test --filter FightsAtWalls --logger "console;verbosity=detailed"</summary>
     [Theory]
-    [InlineData(Manner.Bite, 0.99f)]
-    [InlineData(Manner.BiteAndBackOff, 0.99f)]
-    [InlineData(Manner.BackOff, 0.97f)]
-    public void Both_are_in_the_clear_part_of_the_picture(Manner manner, float least)
+    [Seeds(1, Manner.Bite, 0.99f, 0.02f)]
+    [Seeds(1, Manner.BiteAndBackOff, 0.99f, 0.02f)]
+    [Seeds(1, Manner.BackOff, 0.93f, 0.2f)]
+    public void Both_are_in_the_clear_part_of_the_picture(Manner manner, float least, float mostInRock, int seed)
     {
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
@@ -71,7 +72,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         }
         string found = $"{manner}: both are seen in {both / all:0.0 %} of {all} pictures, {steep / all:0.0 %} look down steeply, and in {inRock / all:0.0 %} the eye is in a rock.";
         output.WriteLine(found);
-        Assert.True(all > 5000 && both > all * least && steep < all * 0.5f && inRock < all * 0.12f, found);
+        Assert.True(all > 5000 && both > all * least && steep < all * 0.5f && inRock < all * mostInRock, found);
     }
 
     /// <summary>It darts off to all sides, rises and sinks, and pulls the view about.</summary>

@@ -15,7 +15,7 @@ public class QuestSequenceTests(ITestOutputHelper output) : WorldTest
     /// <summary>Quests between two of the same name, at least.</summary>
     private const int Others = 3;
 
-    private readonly List<(int Level, string Name, string Subject, float Experience)> given = [];
+    private readonly List<(int Level, string Name, string Subject, float Experience, bool IsOnlyOne)> given = [];
 
     /// <summary>In its first half hour somebody was asked three times to bite unnoticed, and to hunt turtles.</summary>
     [Theory, Seeds(3)]
@@ -94,17 +94,17 @@ public class QuestSequenceTests(ITestOutputHelper output) : WorldTest
             var quest = QuestSpawner.Required.ActiveQuest!;
             var goal = quest.FindNearest(findPlayer()) ?? findPlayer();
             output.WriteLine($"level {level,2}: {quest.Name} {quest.Subject} x {quest.MaxProgress}, {Vector3.Distance(goal, findPlayer()):0} m, {quest.Reward.Experience} experience, {quest.Reward.Coins} coins");
-            given.Add((level, quest.Name, quest.Subject, quest.Reward.Experience));
+            given.Add((level, quest.Name, quest.Subject, quest.Reward.Experience, QuestManager.Required.Quests.Count(static quest => quest.CanBeStarted) < 2));
             quest.CompleteQuest();
             var end = quest is FindCoinsQuestBase { Sight: { } sight } ? new Vector3(sight.X, 0, sight.Y) : goal;
             go((Navigation.FindNearest(end, 70, out var ground) ? ground.Position : goal) + Vector3.UnitY);
         }
     }
 
-    /// <summary>Each few levels bring what was not there before, nothing comes twice in a row, and it pays more and more.</summary>
+    /// <summary>Each few levels bring what was not there before, nothing comes twice in a row as long as there is anything else to do, and it pays more and more.</summary>
     private void AssertJourney()
     {
-        Assert.DoesNotContain(given.Zip(given.Skip(1)), static pair => pair.First.Name == pair.Second.Name);
+        Assert.DoesNotContain(given.Zip(given.Skip(1)), static pair => pair.First.Name == pair.Second.Name && !pair.Second.IsOnlyOne);
         var known = new HashSet<string>();
         foreach (var levels in given.Chunk(4 * QuestsPerLevel))
         {

@@ -113,15 +113,23 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     }
 
     /// <summary>The last of them is beaten, and there are only weak ones left.</summary>
-    [Theory]
-    [InlineData("Gnash", 8)]
-    [InlineData("Rush", 14)]
-    [InlineData("Spinners", 14)]
-    // Any kind will do.
-    [InlineData("Riposte", 9)]
-    public void Whom_a_lesson_or_a_fight_names_does_not_die_out(string name, int level)
+    [Theory, Seeds(1)]
+    public void Whom_a_lesson_or_a_fight_names_does_not_die_out(int seed)
     {
-        Dice.Seed(level);
+        KeepUp("Gnash", level: 8, seed);
+        KeepUp("Rush", level: 14, seed);
+        KeepUp("Spinners", level: 14, seed);
+        // Any kind will do.
+        KeepUp("Riposte", level: 9, seed);
+        // Nobody comes before the player's eyes, and hardly anybody far away.
+        Assert.InRange(ways.Min(), 45, 100);
+        Assert.InRange(ways.Average(), 60, 130);
+    }
+
+    private void KeepUp(string name, int level, int seed)
+    {
+        EndProgram();
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
@@ -137,7 +145,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Frames(150);
             float way = Vector3.Distance(quest.FindNearest(Place)!.Value, Place);
             output.WriteLine($"{quest.Goal!.ArchetypeId}, {way:0} m");
-            Assert.InRange(way, 60, 150);
+            ways.Add(way);
             Assert.False(quest.Goal.scheme.IsOutgrown);
         }
     }

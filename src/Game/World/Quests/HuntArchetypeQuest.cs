@@ -36,7 +36,12 @@ public sealed class HuntArchetypeQuest : HuntQuest
     /// <summary>It promises a fight: whom the player has outgrown does not count.</summary>
     public bool IsForMatches { get; init; }
 
-    public override bool CanBeStarted => base.CanBeStarted && FindPrey().Values.Any(distance => ArchetypeIds.Count == 0 || distance < farthest);
+    /// <summary>It leads out of a remote corner of the sea, where no other quest can be done.</summary>
+    public bool IsLastResort { get; init; }
+
+    public override bool CanBeStarted => base.CanBeStarted
+        && (FindPrey().Values.Any(distance => ArchetypeIds.Count == 0 || distance < farthest)
+            || (IsLastResort && FindPrey().Count > 0 && !QuestManager.Required.Quests.Exists(static quest => quest is not HuntArchetypeQuest { IsLastResort: true } && quest.CanBeStarted)));
 
     public override bool IsNews => FindPrey().Any(static kind => kind.Value < farthest && !WasLatest(kind.Key));
 
