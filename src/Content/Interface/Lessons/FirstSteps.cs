@@ -173,7 +173,9 @@ public sealed class FirstSteps : LessonCard
     /// <summary>Whom one has fought needs no introduction.</summary>
     private void Meet(NpcModel npc)
     {
-        if (arrivals.TryGetValue(npc.ArchetypeId, out string? hint)) { deeds.Learn(hint); }
+        if (!arrivals.TryGetValue(npc.ArchetypeId, out string? hint)) { return; }
+        deeds.Learn(hint);
+        Forget(hint);
     }
 
     private void Explain(string surprise)

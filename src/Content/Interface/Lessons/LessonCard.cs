@@ -124,7 +124,12 @@ public abstract class LessonCard : Component
         if (news.Add(term)) { readings.Remove(term); }
     }
 
-    protected void Forget(string term) => news.Remove(term);
+    /// <summary>It is no news any more, read or not.</summary>
+    protected void Forget(string term)
+    {
+        news.Remove(term);
+        readings.Remove(term);
+    }
 
     /// <summary>Says why there is no child. The key presses a button that is only there when it can be used.</summary>
     protected void ExplainRefusal(int level, int coins)
