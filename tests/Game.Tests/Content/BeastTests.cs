@@ -139,6 +139,22 @@ public class BeastTests : WorldTest
         Assert.Equal("CombatIdle", State);
     }
 
+    /// <summary>In the menu one saw the back of its head.</summary>
+    [Fact]
+    public void One_who_looks_past_its_viewer_still_shows_its_face()
+    {
+        var way = Vector3.UnitZ.Rotate(-36, Vector3.UnitY);
+        wolf.Viewer = new SceneObject("Viewer") { Transform = { Position = way * 4 } }.Transform;
+        int head = wolf.Renderer.Skeleton!.IndexOf("Head");
+        float farthest = 0;
+        for (int second = 0; second < 120; second++)
+        {
+            Frames(60);
+            farthest = MathF.Max(farthest, Angles.Between(way, Vector3.TransformNormal(Vector3.UnitZ, wolf.Renderer.BoneMatrices[head]) with { Y = 0 }));
+        }
+        Assert.InRange(farthest, 20, 70);
+    }
+
     [Fact]
     public void It_stretches_once_however_long_it_stands_about()
     {

@@ -138,7 +138,7 @@ public class FeelTests : WorldTest
     {
         var (body, eye) = (Player.MeshRenderer!, Engine.Graphics.Camera.Main!);
         body.Opacity = 1;
-        eye.Transform.Position = body.WorldBounds.Center - (eye.Transform.Forward * 2.2f);
+        eye.Transform.Position = body.WorldBounds.Center - (eye.Transform.Forward * 3);
         CloseUp.GiveWay(body, body.WorldBounds.Center + (eye.Transform.Forward * 4));
         Assert.Equal(0, body.Opacity);
     }
