@@ -8,11 +8,12 @@ internal static class WolfFoes
     /// <summary>Of those who fight whom it bites, or else the nearest.</summary>
     public static NPC_Legacy? FindNearest(Player_Legacy wolf)
     {
-        if (wolf.Opponent.Current is { } bitten && IsFighting(bitten)) { return bitten; }
         PlayerDamageDealer_Legacy.TargetInfo? nearest = null;
         foreach (var info in wolf.DamageDealer.TargetInfos)
         {
-            if (IsFighting(info.NPC) && info.SqrDistance < (nearest?.SqrDistance ?? float.MaxValue)) { nearest = info; }
+            if (!info.IsFighting) { continue; }
+            if (info.NPC == wolf.Opponent.Current) { return info.NPC; }
+            if (nearest is null || info.SqrDistance < nearest.SqrDistance) { nearest = info; }
         }
         return nearest?.NPC;
     }
@@ -23,7 +24,7 @@ internal static class WolfFoes
     {
         foreach (var info in wolf.DamageDealer.TargetInfos)
         {
-            if (IsFighting(info.NPC) && info.SqrDistance < distance * distance) { return true; }
+            if (info.IsFighting && info.SqrDistance < distance * distance) { return true; }
         }
         return false;
     }
@@ -34,7 +35,7 @@ internal static class WolfFoes
         if (PlayerSpawner_Legacy.Player.OrNull() is not { DamageDealer.IsInCombat: true } wolf) { return; }
         foreach (var info in wolf.DamageDealer.TargetInfos)
         {
-            if (info.NPC.IsVisible && IsFighting(info.NPC)) { bodies.Add(info.NPC.MeshRenderer); }
+            if (info.NPC.IsVisible && info.IsFighting) { bodies.Add(info.NPC.MeshRenderer); }
         }
     }
 
@@ -45,7 +46,4 @@ internal static class WolfFoes
         var foe = wolf.Opponent.Marked ?? FindNearest(wolf);
         return foe is null ? null : foe.Position + new Vector3(0, foe.NavAgentScaledHeight / 2, 0);
     }
-
-    /// <summary>A squad fights on when one of it has fallen.</summary>
-    private static bool IsFighting(NPC_Legacy animal) => animal is { Squad: { IsEnemy: true, IsInCombat: true }, DamageTaker.IsAlive: true };
 }

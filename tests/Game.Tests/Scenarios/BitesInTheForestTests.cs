@@ -31,8 +31,10 @@ public class BitesInTheForestTests : WorldTest
             static fight => Assert.InRange(CountBites(fight.Kind, fight.Place, fight.Enemy), 3, Seconds * 2));
     }
 
+    /// <summary>With nobody else about.</summary>
     private static int CountBites(string kind, Vector3 place, Vector3 enemyPlace)
     {
+        foreach (var squad in EnemySpawner_Legacy.Required.SpawnDatas.Where(static squad => squad is { IsBossSquad: false, IsConvoySquad: false }).ToArray()) { EnemySpawner_Legacy.Required.Destroy(squad); }
         Wolf.Movement.TeleportAndGround(place + Vector3.UnitY, Angles.Look(enemyPlace - place));
         Wilds.Run(0.5f);
         var scheme = EnemyManager_Legacy.Required.Schemes.First(scheme => scheme.Id == kind);

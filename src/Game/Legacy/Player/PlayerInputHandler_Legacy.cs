@@ -131,7 +131,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>Comes in each frame in which the key is held.</summary>
     private void OnAttackPressed()
     {
-        attackCommand.IsNewPress |= !IsAttackHeld;
+        attackCommand.Press(isNew: !IsAttackHeld);
         attackPress = IsAttackHeld ? attackPress + Time.Delta : 0;
         lastAttackFrame = Time.Frame;
         if (player.Opponent.Why == PlayerOpponent_Legacy.Reason.FightOver || player.DamageDealer.IsAttackAnimationPlaying) { return; }

@@ -133,7 +133,7 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
     Vector3 IShadowOwner.Forward => Movement.Forward;
 
     /// <summary>A hunt is no fight before the wolf has reached its prey.</summary>
-    private NPC_Legacy? Foe => HasOpponent && Opponent.Why <= PlayerOpponent_Legacy.Reason.Fighting ? Opponent.Current : null;
+    private NPC_Legacy? Foe => HasOpponent && Opponent.Why < PlayerOpponent_Legacy.Reason.Seen ? Opponent.Current : null;
 
     /// <summary>Only while it stands: whoever goes on wants to see where.</summary>
     private static bool IsWatchingGrownChild =>

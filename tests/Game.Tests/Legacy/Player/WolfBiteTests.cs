@@ -25,12 +25,11 @@ public class WolfBiteTests : WorldTest
         float reach = foe.DamageDealer.AttackRange + FollowedPlayer.Radius + foe.StateController.ScaledNavAgentRadius;
         var (aside, ahead) = MathF.SinCos(angle * Angles.ToRadians);
         foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + (new Vector3(aside, 0, ahead) * reach * 0.97f);
-        Frames(1);
 
         Keys.Press(KeyCode.F);
         Frames(150);
         Assert.True(foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
-        Assert.True(Angles.Between(Wolf.Movement.Forward, (foe.Position - Wolf.Transform.Position) with { Y = 0 }) < 40);
+        Assert.True(Angles.Between(Wolf.Movement.Forward, (foe.Position - Wolf.Transform.Position) with { Y = 0 }) < 20);
     }
 
     /// <param name="angle">Degrees to the right, where somebody stands who knows nothing of the wolf.</param>
@@ -237,6 +236,20 @@ public class WolfBiteTests : WorldTest
         }
         Assert.Equal([boar], chosen);
         Assert.InRange(boar.DamageTaker.CurHealthPerc, 0, 99);
+    }
+
+    [Fact]
+    public void A_hare_that_fights_aside_keeps_it_from_nobody_before_its_nose()
+    {
+        var hare = Meet("Hare");
+        var bear = Add("Bear", new Vector3(0, 0, 4));
+        BeginFight(hare);
+        hare.Transform.Position = new Vector3(7, 0, 9);
+        bear.Transform.Rotation = Quaternion.Identity;
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        Frames(10);
+        Assert.Equal(bear, Wolf.Opponent.Marked);
     }
 
     /// <param name="hasBitten">The wolf has fought with the hare before.</param>

@@ -19,13 +19,13 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     /// <summary>The stick at the press of the key: whoever pushes it no other way wants to bite first.</summary>
     private Vector2 oldPush;
 
+    /// <summary>The key has just gone down, and is not held since the last blow.</summary>
+    private bool isNewPress;
+
     public override bool CanBeExecuted => Player.DamageDealer.CanAttack() || (IsSwimming && Player.Opponent.Marked is not null);
 
     /// <summary>Whom it has set out for, until its teeth are in.</summary>
     public NPC_Legacy? Prey => IsExecuting && !WasHitRegistered && target is { DamageTaker.IsAlive: true } ? target : null;
-
-    /// <summary>The key has just gone down, and is not held since the last blow.</summary>
-    public bool IsNewPress { get; set; }
 
     public override Vector2 Steering => IsExecuting && !WasHitRegistered && Input.MoveInput == oldPush ? Vector2.Zero : Input.MoveInput;
 
@@ -66,14 +66,18 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         dealer.HitOccured += OnHitOccured;
     }
 
+    /// <summary>To be called in each frame in which the key is held. Whoever comes into sight while the wolf bites the air is meant by it.</summary>
+    public void Press(bool isNew)
+    {
+        isNewPress |= isNew;
+        if (IsExecuting && target is null) { TakeAim(); }
+    }
+
     protected override void ChooseTarget()
     {
         if (PlayerManager_Legacy.Required.DropItemInCombat) { Player.PutDown(); }
-        target = Player.Opponent.Current;
         startTime = Time.Now;
-        // In a fight whoever holds both keys may just as well run away.
-        bool isPreyMeant = target is not null && (IsNewPress || !Player.DamageDealer.IsInCombat);
-        (oldPush, IsNewPress) = (isPreyMeant ? Input.MoveInput : Vector2.Zero, false);
+        TakeAim();
     }
 
     protected override void Strike()
@@ -92,6 +96,14 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     {
         base.OnEndExecution();
         target = null;
+    }
+
+    private void TakeAim()
+    {
+        target = Player.Opponent.Current;
+        // In a fight whoever holds both keys may just as well run away.
+        bool isPreyMeant = target is not null && (isNewPress || !Player.DamageDealer.IsInCombat);
+        (oldPush, isNewPress) = (isPreyMeant ? Input.MoveInput : Vector2.Zero, false);
     }
 
     /// <summary>From its teeth to the other's fur, metres. Whoever stands behind a tree is out of reach until it has run round.</summary>

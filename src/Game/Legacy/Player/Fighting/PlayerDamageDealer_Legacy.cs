@@ -366,6 +366,9 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
         public bool CanBeBitten => NPC is { DamageTaker.IsAlive: true, Squad.IsFriendly: false };
 
+        /// <summary>The player or its pack. A squad fights on when one of it has fallen.</summary>
+        public bool IsFighting => NPC is { DamageTaker.IsAlive: true, Squad: { IsEnemy: true, IsInCombat: true } };
+
         public float Priority { get; private set; }
 
         /// <summary>Height left out.</summary>

@@ -26,8 +26,6 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>For how long the player has gone straight up to another than the one bitten last, seconds.</summary>
     private float approach;
 
-    private bool isDodging;
-
     /// <summary>Why somebody is meant, the strongest reason first. Prey has to wait as long as somebody who bites back fights near by.</summary>
     public enum Reason
     {
@@ -38,12 +36,12 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         BittenLast,
 
         /// <summary>The wolf's teeth reach it.</summary>
-        InReach,
+        WithinReach,
 
-        /// <summary>It fights the wolf or its pack.</summary>
+        /// <summary>It fights the wolf or its pack, and is no prey.</summary>
         Fighting,
 
-        /// <summary>It is close, or not far and looked at.</summary>
+        /// <summary>It is close, or not far and looked at. So is prey that fights, however it stands.</summary>
         Near,
 
         /// <summary>It is in the picture. Nothing marks it before the key goes down.</summary>
@@ -95,26 +93,19 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         danger = float.MaxValue;
         foreach (var animal in Dealer.TargetInfos)
         {
-            if (IsFighting(animal) && !animal.NPC.IsPrey) { danger = MathF.Min(danger, MathF.Sqrt(animal.SqrDistance)); }
+            if (animal.IsFighting && !animal.NPC.IsPrey) { danger = MathF.Min(danger, MathF.Sqrt(animal.SqrDistance)); }
         }
         bool hasCalmedDown = wasInDanger || (wasInCombat && !Dealer.IsInCombat);
         isFightOver = danger >= charge && player.InputHandler.IsAttackHeld && (isFightOver || hasCalmedDown);
         wasInCombat = Dealer.IsInCombat;
     }
 
-    /// <summary>Whoever gets out of the way of a blow does not choose where to.</summary>
     private void WatchSteps(float deltaTime)
     {
-        var (last, faced) = (Dealer.LastAttackTarget, Dealer.PriorityTarget);
+        var faced = Dealer.PriorityTarget;
+        bool isOther = faced is not null && faced != Dealer.LastAttackTarget && Dealer.DamageTakerToInfo[faced].InStartAttackSector;
         if (Bite.IsBlowComing) { approach = 0; }
-        if (Bite.Steering == Vector2.Zero)
-        {
-            isDodging = false;
-            return;
-        }
-        isDodging |= last is NPCDamageTaker_Legacy { Npc.DamageDealer.DelayedHitData.target: PlayerDamageTaker_Legacy };
-        bool isGoingToOther = !isDodging && faced is not null && faced != last && Dealer.DamageTakerToInfo[faced].InStartAttackSector;
-        approach = isGoingToOther ? approach + deltaTime : 0;
+        else if (Bite.Steering != Vector2.Zero) { approach = isOther ? approach + deltaTime : 0; }
     }
 
     private Reason FindReason(TargetInfo animal)
@@ -126,30 +117,29 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         if (animal.NPC.IsPrey && danger < (isPursued ? distance + stride : charge)) { return Reason.None; }
         if (isPursued) { return Reason.Pursued; }
 
-        bool isFighting = IsFighting(animal) && distance < (isFightOver ? stride : charge) && !IsLeftBehind(animal);
+        bool isFighting = animal.IsFighting && distance < (isFightOver ? stride : charge) && !IsLeftBehind(animal);
         bool isLeftForOther = approach > resolve && Dealer.HasAttackTarget;
         if (isFighting && animal.DamageTaker == Dealer.LastAttackTarget && !isLeftForOther) { return Reason.BittenLast; }
         if (isFightOver && !isFighting) { return Reason.None; }
-        if (Dealer.CanAttackTarget(animal)) { return Reason.InReach; }
-        if (isFighting) { return Reason.Fighting; }
+        if (Dealer.CanAttackTarget(animal)) { return Reason.WithinReach; }
+        if (isFighting && !animal.NPC.IsPrey) { return Reason.Fighting; }
 
         // A tree hides nobody: its sign is seen above it, and the wolf runs round.
         var place = animal.NPC.Position;
         bool isSeen = distance < ambush && Glance.Means(player, place, ambush, LayerMask.None, isMiddleFree: true);
-        bool isNear = distance < stride || (distance < spurt && (animal.Angle < gaze || Glance.IsOn(player, place)));
-        return isNear && (isSeen || animal.Angle < 90) ? Reason.Near : isSeen ? Reason.Seen : Reason.None;
+        bool isClose = distance < stride || (distance < spurt && (animal.Angle < gaze || Glance.IsOn(player, place)));
+        if (isFighting || (isClose && (isSeen || animal.Angle < 90))) { return Reason.Near; }
+        return isSeen ? Reason.Seen : Reason.None;
     }
 
     /// <summary>Who is not faced counts as farther away.</summary>
     private float FindRemoteness(TargetInfo animal, Reason reason)
     {
-        if (reason == Reason.InReach) { return animal.Angle; }
+        if (reason == Reason.WithinReach) { return animal.Angle; }
         if (reason == Reason.Fighting) { return animal.SqrDistance * (1 + (animal.Angle / 60)); }
         float timesAsFar = Glance.CountTimesAsFar(player, animal.NPC.Position);
         return animal.SqrDistance * timesAsFar * timesAsFar;
     }
-
-    private static bool IsFighting(TargetInfo animal) => animal.NPC is { DamageTaker.IsAlive: true, Squad: { IsEnemy: true, IsInCombat: true } };
 
     /// <summary>Nobody turns round for a hare that it runs away from.</summary>
     private static bool IsLeftBehind(TargetInfo animal) => animal.NPC.DamageDealer.IsHarmless && animal.Angle > 90 && Input.MoveInput != Vector2.Zero;
