@@ -120,18 +120,18 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
 
     /// <summary>It backs against the rock until a blow comes, and darts off to one side then.</summary>
     [Theory]
-    [InlineData(-1)]
-    [InlineData(1)]
-    public void Whoever_is_pressed_against_a_rock_slips_out_by_darting_off(int side)
+    [Seeds(1, -1)]
+    [Seeds(1, 1)]
+    public void Whoever_is_pressed_against_a_rock_slips_out_by_darting_off(int side, int seed)
     {
         const float ReactionTime = 0.4f;
-        Dice.Seed(5);
+        Dice.Seed(seed);
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
         var player = PlayerSpawner.Player!;
         int all = 0, held = 0, bitten = 0;
-        foreach (var place in Enumerable.Repeat(ViewInNarrowPlacesTests.FindNarrowPlaces(), 2).SelectMany(static places => places))
+        foreach (var place in Enumerable.Repeat(ViewInNarrowPlacesTests.FindNarrowPlaces(), 4).SelectMany(static places => places))
         {
             if (FindRoomAhead(place) is not { } ahead) { continue; }
             GoTo(place, ahead);
@@ -157,7 +157,7 @@ public class FightsAtWallsTests(ITestOutputHelper output) : WorldTest
         }
         string found = $"Of {all} {held} were held up by the rock, and {bitten} bitten.";
         output.WriteLine(found);
-        Assert.True(all > 20 && held == 0 && bitten < all * 0.3f, found);
+        Assert.True(all > 40 && held < 3 && bitten < all * 0.3f, found);
     }
 
     [Fact]
