@@ -30,11 +30,12 @@ public static class GameScenes
     public static void PrepareAll()
     {
         BackgroundThreads.Hurry();
-        Task.WaitAll(ForestPlan.Make(), ReefPlan.Make(), ForestKinds.Prepare(), Cast.Prepare());
+        var work = Task.WhenAll(ForestPlan.Make(), ReefPlan.Make(), ForestKinds.Prepare(), Cast.Prepare());
         // Some things are made once for all, such as the picture that all stones share.
         foreach (var type in typeof(GameScenes).Assembly.GetTypes())
         {
             if (!type.ContainsGenericParameters) { RuntimeHelpers.RunClassConstructor(type.TypeHandle); }
         }
+        work.Wait();
     }
 }
