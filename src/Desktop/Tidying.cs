@@ -1,5 +1,4 @@
 using System.Threading.Tasks;
-using Shoalkin.Desktop.Drawing;
 
 namespace Shoalkin.Desktop;
 
@@ -24,6 +23,7 @@ internal static class Tidying
     /// <summary>The pause has passed behind a curtain.</summary>
     public static void OnCaughtUp()
     {
+        SystemMemory.TakeSmallPages();
         SystemMemory.Trim();
         owesPause = false;
         Schedule();
@@ -39,14 +39,10 @@ internal static class Tidying
             return;
         }
         tidyAt = long.MaxValue;
-        ShaderProgram.ReleaseCompiler();
+        SystemMemory.TakeSmallPages();
         // What was made ahead behind the menu has left holes, a quarter of all that the runtime has. One picture comes a moment later.
         if (owesPause) { GarbageCollection.Compact(); }
         owesPause = false;
-        Task.Run(static () =>
-        {
-            SystemMemory.Trim();
-            SystemMemory.TakeApartLargePages();
-        }).Forget();
+        Task.Run(SystemMemory.Trim).Forget();
     }
 }

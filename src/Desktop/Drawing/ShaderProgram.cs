@@ -27,12 +27,6 @@ internal sealed unsafe class ShaderProgram : IDisposable
         }
     }
 
-    /// <summary>The driver's compiler keeps megabytes for the next shader, and once a world can be seen there is hardly ever one. It comes back by itself.</summary>
-    public static void ReleaseCompiler()
-    {
-        if (DriverFunctions.Find("glReleaseShaderCompiler") is not 0 and var function) { ((delegate* unmanaged<void>)function)(); }
-    }
-
     public void Use() => Rlgl.EnableShader(id);
 
     // A uniform that the card's compiler found unused is skipped.
