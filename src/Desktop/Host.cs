@@ -25,11 +25,7 @@ public sealed class Host(Options options)
     private bool hasFocus;
 
     // Before any scene is prepared.
-    static Host()
-    {
-        BackgroundThreads.ThreadBegins = SystemThreads.StepBack;
-        GarbageCollection.CaughtUp = Tidying.OnCaughtUp;
-    }
+    static Host() => GarbageCollection.CaughtUp = Tidying.OnCaughtUp;
 
     /// <summary>Plays as the command line says, from this scene on unless it names another.</summary>
     /// <returns>The program's exit code: 2 if what was asked for cannot be done.</returns>

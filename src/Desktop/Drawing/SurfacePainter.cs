@@ -64,13 +64,13 @@ internal sealed class SurfacePainter : IDisposable
     /// <returns>Seconds of the processor that the driver took.</returns>
     public double TryOut(in Look look)
     {
-        double before = SystemThreads.OwnTime;
+        double before = ThreadClock.Now;
         Begin(look.Pass);
         Use(look);
         billboards.DrawNothing();
         End();
         if (look is { Pass: SurfacePass.CutAway, Material.IsTextureProjected: true }) { DrawHollow(look.Material, default, default, 0, queue: null); }
-        return SystemThreads.OwnTime - before;
+        return ThreadClock.Now - before;
     }
 
     public void DrawBodies(RenderQueue queue)

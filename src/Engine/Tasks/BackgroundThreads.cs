@@ -4,8 +4,9 @@ using System.Threading.Tasks;
 namespace Shoalkin.Engine;
 
 /// <summary>
-/// A thread pool for what will be needed later. It lets everybody else go first: whoever draws without a graphics card needs
-/// all processors, and a picture that has to share them comes late.
+/// A thread pool for what will be needed later. Few of its threads work while nobody waits: whoever draws without a graphics card
+/// needs all processors, and a picture that has to share them comes late. But none has less of a right to a processor than other
+/// programs. The player may ask at any moment for what it is at, and on a busy machine would wait for half a minute.
 /// </summary>
 [OutlivesWorld]
 public sealed class BackgroundThreads : TaskScheduler
@@ -15,7 +16,6 @@ public sealed class BackgroundThreads : TaskScheduler
     [ThreadStatic]
     private static bool isOwnThread;
 
-    /// <summary>Even those who step back hold up a picture that needs every processor.</summary>
     public static int Few { get; } = Math.Max(1, Environment.ProcessorCount / 8);
 
     private readonly LinkedList<Task> waiting = [];
@@ -26,9 +26,6 @@ public sealed class BackgroundThreads : TaskScheduler
     private int taken;
 
     public static TaskScheduler Scheduler => instance;
-
-    /// <summary>Called once on each of the threads, to let the others go first. They may be at work already.</summary>
-    public static Action? ThreadBegins { get; set; }
 
     /// <summary>The calling thread is one of those here.</summary>
     public static bool IsHere => isOwnThread;
@@ -114,17 +111,12 @@ public sealed class BackgroundThreads : TaskScheduler
     private void Work(bool onlyHelps)
     {
         isOwnThread = true;
-        Action? begin = null;
         while (true)
         {
             if (onlyHelps) { hurry.Wait(); }
             var task = Take();
             if (onlyHelps && !hurry.IsSet) { QueueTask(task); }
-            else
-            {
-                if (begin is null) { (begin = ThreadBegins)?.Invoke(); }
-                TryExecuteTask(task);
-            }
+            else { TryExecuteTask(task); }
             Interlocked.Decrement(ref taken);
         }
     }

@@ -12,7 +12,7 @@ public static class JitWarmUp
     private const BindingFlags Own =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Goes through whole assemblies, and lets everybody else go first. What is compiled already costs next to nothing.</summary>
+    /// <summary>Goes through whole assemblies in the background. What is compiled already costs next to nothing.</summary>
     public static void Begin(params Assembly[] assemblies) => BackgroundThreads.Run(() =>
     {
         foreach (var assembly in assemblies)
