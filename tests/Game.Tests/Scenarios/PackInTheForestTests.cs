@@ -169,6 +169,8 @@ public class PackInTheForestTests : WorldTest
             .Where(record => ChestSpawnPoint.Instances.All(place => (place.Position - record.spawnPosition).IsLonger(reach)))
             .MinBy(static record => Vector3.DistanceSquared(record.spawnPosition, Wolf.Transform.Position))!;
         Assert.True(GoUntil(heap.spawnPosition, static () => Wolf.Digger.CanDig));
+        // Nobody presses a button in the frame in which it appears.
+        Wilds.Run(0.2f);
         bool isSatisfied = false;
         FamilyMemberDemandsController.DemandSatisfied += (_, _) => isSatisfied = true;
         Press(KeyCode.E);
