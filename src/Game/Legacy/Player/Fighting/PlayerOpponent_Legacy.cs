@@ -26,6 +26,8 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>For how long the player has gone straight up to another than the one bitten last, seconds.</summary>
     private float approach;
 
+    private bool isDodging;
+
     /// <summary>Why somebody is meant, the strongest reason first. Prey has to wait as long as somebody who bites back fights near by.</summary>
     public enum Reason
     {
@@ -100,12 +102,15 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         wasInCombat = Dealer.IsInCombat;
     }
 
+    /// <summary>Whoever gets out of the way of a blow does not choose where to.</summary>
     private void WatchSteps(float deltaTime)
     {
-        var faced = Dealer.PriorityTarget;
-        bool isOther = faced is not null && faced != Dealer.LastAttackTarget && Dealer.DamageTakerToInfo[faced].InStartAttackSector;
-        if (Bite.IsBlowComing) { approach = 0; }
-        else if (Bite.Steering != Vector2.Zero) { approach = isOther ? approach + deltaTime : 0; }
+        var (last, faced) = (Dealer.LastAttackTarget, Dealer.PriorityTarget);
+        bool isSteered = Bite.Steering != Vector2.Zero;
+        isDodging = isSteered && (isDodging || last is NPCDamageTaker_Legacy { Npc.DamageDealer.IsDangerForPlayer: true });
+        bool isOther = faced is not null && faced != last && Dealer.DamageTakerToInfo[faced].InStartAttackSector;
+        if (Bite.IsBlowComing || isDodging) { approach = 0; }
+        else if (isSteered) { approach = isOther ? approach + deltaTime : 0; }
     }
 
     private Reason FindReason(TargetInfo animal)
