@@ -1,15 +1,14 @@
 namespace Shoalkin.Content;
 
-/// <summary>Takes the colours from the dying, so that one sees at a glance who still fights.</summary>
+/// <summary>Takes some of the colour from the dying, so that one sees at a glance who still fights. Their pattern stays: one wants to see whom one has beaten.</summary>
 internal sealed class Pallor : Component
 {
     /// <summary>Seconds. The last bite's flash comes first.</summary>
     private const float Start = 0.2f, End = 1.2f;
 
-    private static readonly Color pale = new(0.12f, 0.14f, 0.15f);
+    private static readonly Color pale = new(0.03f, 0.036f, 0.04f);
 
-    /// <summary>The dead turn their white bellies to the sun, which no living one does: it would burn them out.</summary>
-    private static readonly Color dimmed = new(0.65f, 0.67f, 0.7f);
+    private static readonly Color dimmed = new(0.74f, 0.74f, 0.76f);
 
     private Npc npc = null!;
 
