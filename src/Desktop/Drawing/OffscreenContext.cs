@@ -47,17 +47,24 @@ internal sealed unsafe partial class OffscreenContext : IDisposable
     public static bool IsSoftware(string? renderer) => renderer?.Contains("llvmpipe", StringComparison.Ordinal) == true;
 
     /// <summary>Begins to draw on the calling thread.</summary>
+    /// <param name="renderer">The window's. Unset where there is no window.</param>
     /// <returns>Unset if that cannot be done with the renderer that is wanted.</returns>
-    public static OffscreenContext? Open(string renderer)
+    public static OffscreenContext? Open(string? renderer)
     {
         // As the window has it.
         int[] version = [MajorVersion, 3, MinorVersion, 3, Profile, Core, End];
         if (Initialize(Display, 0, 0) == 0 || BindApi(OpenGL) == 0 || CreateContext(Display, 0, 0, version) is not (not 0 and var made)) { return null; }
         var context = new OffscreenContext(made);
-        if (MakeCurrent(Display, 0, 0, made) == 0 || FindRenderer() != renderer)
+        if (MakeCurrent(Display, 0, 0, made) == 0 || (renderer is not null && FindRenderer() != renderer))
         {
             context.Dispose();
             return null;
+        }
+        if (renderer is null)
+        {
+            // A window would have had Raylib look up OpenGL's functions.
+            Rlgl.LoadExtensions((void*)NativeLibrary.GetExport(NativeLibrary.Load("libEGL.so.1"), "eglGetProcAddress"));
+            Rlgl.GlInit(1, 1);
         }
         // As Raylib begins, or the renderer would not take what is drawn here for the same.
         ((delegate* unmanaged<int, void>)Find("glDepthFunc"))(LessOrEqual);

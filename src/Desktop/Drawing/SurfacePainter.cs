@@ -350,11 +350,8 @@ internal sealed class SurfacePainter : IDisposable
         if (material.Texture is { } texture) { shader.Set("picture", PictureSlot, textures.Of(texture).Id); }
 
         if (look is { IsSkinned: true, IsBody: false }) { shader.Set("bonePoses", atRest); }
-        if (look.Pass == SurfacePass.Faded)
-        {
-            shader.Set("opacity", 1f);
-            if (isNew) { DrawDepthOfNothing(); }
-        }
+        shader.Set("opacity", 1f);
+        if (isNew && look.Pass == SurfacePass.Faded) { DrawDepthOfNothing(); }
         if (material.IsTwoSided) { Rlgl.DisableBackfaceCulling(); }
         else { Rlgl.EnableBackfaceCulling(); }
         return shader;
