@@ -10,6 +10,9 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     /// <summary>Metres that a resting body keeps from the ground, over whose seams it would stumble.</summary>
     private const float restingGap = 0.01f;
 
+    /// <summary>Metres that come of rounding.</summary>
+    private const float slack = 0.001f;
+
     /// <summary>Metres by which the ground may fall away and the feet still follow it.</summary>
     private const float stepDown = 0.4f;
 
@@ -198,7 +201,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
         if (footing == Footing.Ground)
         {
             detour.Watch(step, Transform.Position - start);
-            if (FindGround() is { } gap) { Transform.Position -= new Vector3(0, gap - restingGap, 0); }
+            if (FindGround() is { } gap) { Settle(gap); }
             return;
         }
         highestPoint = MathF.Max(highestPoint, Transform.Position.Y);
@@ -240,17 +243,25 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
                 footing = Footing.Water;
                 leapsInARow = 0;
                 break;
-            case Footing.Ground when FindGround() is null:
-            case Footing.Water when !Water.IsInWater:
-                LoseGround();
+            case Footing.Ground when FindGround() is { } gap:
+                isPlaced = false;
+                // Whoever stands still on a heap goes down with it.
+                if (gap > restingGap + slack) { Settle(gap); }
                 break;
             case Footing.Ground:
-                isPlaced = false;
+            case Footing.Water when !Water.IsInWater:
+                LoseGround();
                 break;
             case Footing.Water when height >= FloatHeight - floatTolerance && FindGround() <= contactReach:
                 (footing, Speed) = (Footing.Ground, 0);
                 break;
         }
+    }
+
+    private void Settle(float gap)
+    {
+        Transform.Position -= new Vector3(0, gap - restingGap, 0);
+        model.Position = Transform.Position;
     }
 
     private void LoseGround()

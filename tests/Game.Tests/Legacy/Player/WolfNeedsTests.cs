@@ -367,6 +367,44 @@ public class WolfNeedsTests : WorldTest
         Assert.InRange(Vector3.Distance(heap.Transform.Position, Wolf.Transform.Position), 0.55f, 0.95f);
     }
 
+    /// <summary>It stood in the chest that came up, or hung in the air where the heap had been.</summary>
+    /// <param name="chestChance">Percent.</param>
+    /// <param name="slope">Metres that the ground rises on each metre.</param>
+    /// <param name="hasTree">Right behind it.</param>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 0.2f)]
+    [InlineData(100, 0)]
+    [InlineData(100, 0.2f)]
+    [InlineData(100, -0.2f)]
+    [InlineData(100, 0, true)]
+    public void Whoever_has_dug_stands_on_the_ground_and_clear_of_the_chest(float chestChance, float slope, bool hasTree = false)
+    {
+        Clearing.Start((_, z) => (z - 12) * slope, static () =>
+        {
+            AddHeaps(new Vector3(0, 0, 12));
+            ForestChests.AddSpawner();
+        });
+        HeapManager.Required.TypeToTemplate[HeapType.Ground].ChestChance = chestChance;
+        Frames(5);
+        GoToHeap();
+        if (hasTree)
+        {
+            var tree = new SceneObject("Tree") { Layer = Layers.Obstacle, Transform = { Position = Wolf.Transform.Position - new Vector3(0, 0, 0.2f) } };
+            tree.Add(new CapsuleCollider { Radius = 0.3f, Height = 8 });
+        }
+        Tovik.Input.OnDig();
+        Assert.True(Wilds.Until(static () => HeapSpawner.Required.SpawnedObjects.Count == 0, 10));
+        Frames(10);
+        var feet = Wolf.Transform.Position;
+        // A round body touches a slope beside its middle.
+        Assert.InRange(feet.Y - ((feet.Z - 12) * slope), -0.05f, 0.08f);
+        Assert.Equal(chestChance > 0, Wolf.ChestController.HasChestToOpen);
+        if (Wolf.ChestController.ChestToOpen is not { } chest) { return; }
+        // Half a wolf, and the chest's depth.
+        Assert.InRange(Vector3.Distance(chest.Transform.Position, feet), 1.3f, 2);
+    }
+
     [Fact]
     public void Nobody_digs_on_in_a_heap_that_has_gone()
     {

@@ -6,15 +6,25 @@ public sealed class PlayerDigger : Component, IInitializable
     /// <summary>Metres from the middle of a heap at which the paws are in it.</summary>
     private const float arm = 0.62f;
 
-    /// <summary>Metres a second on the last steps to it.</summary>
+    /// <summary>Metres from the middle of a chest at which nothing of the body is in it.</summary>
+    private const float berth = 1.4f;
+
+    /// <summary>Metres a second on the last steps to a heap, and on the first away from the chest that was in it.</summary>
     private const float stepSpeed = 3.2f;
 
+    /// <summary>Seconds that it takes at most to get out of a chest's way.</summary>
+    private const float longestRetreat = 1;
+
     private readonly HashSet<Heap> nearHeaps = [];
+    private readonly Timer retreatTimer = new(longestRetreat, Timer.StartState.Expired);
     private Player_Legacy player = null!;
     private Action? digEndCallback;
     private bool digStarted;
     private bool prevCanDig;
     private bool adAttempWasMade;
+
+    /// <summary>Where the last chest came up.</summary>
+    private Vector3 chest;
 
     public delegate void DugHandler(Heap heap, bool isDugOut);
 
@@ -42,6 +52,7 @@ public sealed class PlayerDigger : Component, IInitializable
     {
         player = SceneObject.Get<Player_Legacy>();
         HeapSpawner.heapUnspawned += OnHeapUnspawned;
+        Heap.ChestDug += OnChestDug;
     }
 
     /// <param name="endCallback">Called when the digging is over, whatever came of it.</param>
@@ -84,10 +95,15 @@ public sealed class PlayerDigger : Component, IInitializable
             prevCanDig = canDig;
             DigAbilityUpdated?.Invoke();
         }
+        if (!retreatTimer.Expired && Time.Delta > 0) { StepBack(); }
         if (DiggingHeap is { } heap && Time.Delta > 0 && !player.Movement.RotateToward(heap.Transform.Position, Time.Delta) && !StepUpTo(heap)) { DigOn(heap); }
     }
 
-    protected override void OnDestroy() => HeapSpawner.heapUnspawned -= OnHeapUnspawned;
+    protected override void OnDestroy()
+    {
+        HeapSpawner.heapUnspawned -= OnHeapUnspawned;
+        Heap.ChestDug -= OnChestDug;
+    }
 
     private void FindNearHeaps()
     {
@@ -114,14 +130,22 @@ public sealed class PlayerDigger : Component, IInitializable
     /// <returns>Whether it came nearer. Somebody may stand in its way, and then it digs from where it is.</returns>
     private bool StepUpTo(Heap heap)
     {
-        var way = WayTo(heap);
+        var way = WayTo(heap.Transform.Position);
         if (digStarted || !way.IsLonger(arm)) { return false; }
         float step = stepSpeed * Time.Delta;
         player.Movement.Step(way.Normalized() * step);
-        return WayTo(heap).IsShorter(way.Length() - (step / 2));
+        return WayTo(heap.Transform.Position).IsShorter(way.Length() - (step / 2));
     }
 
-    private Vector3 WayTo(Heap heap) => (heap.Transform.Position - Transform.Position) with { Y = 0 };
+    private void StepBack()
+    {
+        retreatTimer.Tick(Time.Delta);
+        var way = WayTo(chest);
+        if (way.IsShorter(berth)) { player.Movement.Step(-way.Normalized() * (stepSpeed * Time.Delta)); }
+        else { retreatTimer.SetToZero(); }
+    }
+
+    private Vector3 WayTo(Vector3 place) => (place - Transform.Position) with { Y = 0 };
 
     private void DigOn(Heap heap)
     {
@@ -140,6 +164,13 @@ public sealed class PlayerDigger : Component, IInitializable
         }
         DigProgressUpdated?.Invoke();
         if (heap.IsDugOut) { CompleteDig(); }
+    }
+
+    /// <summary>Its paws are where the chest comes up.</summary>
+    private void OnChestDug(object? sender, EventArgs args)
+    {
+        chest = ((Heap)sender!).Transform.Position;
+        retreatTimer.Restart();
     }
 
     /// <summary>Nobody digs on in a heap that has gone.</summary>
