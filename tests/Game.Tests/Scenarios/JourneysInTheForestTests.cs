@@ -59,7 +59,18 @@ public class JourneysInTheForestTests : WorldTest
     [InlineData(37, 84, 52, 104)]
     [InlineData(46, 72, 28, 108)]
     [InlineData(18, 74, 52, 104)]
-    public void Whoever_goes_by_the_card_gets_through_the_ravine_of_the_waterfalls(float fromX, float fromZ, float toX, float toZ)
+    public void Whoever_goes_by_the_card_gets_through_the_ravine_of_the_waterfalls(float fromX, float fromZ, float toX, float toZ) =>
+        GoByTheCard(fromX, fromZ, toX, toZ, detour: 1);
+
+    /// <summary>The card sent it into them, to whoever lives beyond.</summary>
+    [Theory]
+    [InlineData(102, 53, 57, 99)]
+    [InlineData(57, 99, 102, 53)]
+    public void Whoever_goes_by_the_card_gets_round_the_thorns(float fromX, float fromZ, float toX, float toZ) =>
+        GoByTheCard(fromX, fromZ, toX, toZ, detour: 1.8f);
+
+    /// <param name="detour">How many times as long as the straight line the way is.</param>
+    private static void GoByTheCard(float fromX, float fromZ, float toX, float toZ, float detour)
     {
         Dice.Seed(3);
         GameScenes.Register();
@@ -82,7 +93,7 @@ public class JourneysInTheForestTests : WorldTest
         int turns = 0;
         bool wasBehind = false;
         float time = 0;
-        for (; time < 25 && ((goal - Wolf.Transform.Position) with { Y = 0 }).IsLonger(4); time += 1 / 30f)
+        for (; time < 25 * detour && ((goal - Wolf.Transform.Position) with { Y = 0 }).IsLonger(4); time += 1 / 30f)
         {
             string words = line.SceneObject.Get<Label>().Text;
             bool isBehind = WolfPilot.Obey(words);
@@ -91,8 +102,8 @@ public class JourneysInTheForestTests : WorldTest
             Wilds.Run(1 / 30f);
         }
         WolfPilot.Stop();
-        float straight = Vector3.Distance(start, goal);
-        Assert.True(time < 3 + (straight / 4) && turns < 3, $"{time:0.0} s for {straight:0} m, sent back {turns} times, ends at {Wolf.Transform.Position:0}");
+        float length = Vector3.Distance(start, goal) * detour;
+        Assert.True(time < 3 + (length / 4) && turns < 3, $"{time:0.0} s for {length:0} m, sent back {turns} times, ends at {Wolf.Transform.Position:0}");
     }
 
     private static Vector3 OnGround(float x, float z) => new(x, Scenes.FindFirst<Terrain>()!.HeightAt(new Vector3(x, 0, z)), z);

@@ -36,6 +36,13 @@ public class LifeInTheForestTests : WorldTest
         {
             for (float z = -0.45f; z < 0.5f; z += 0.1f) { Assert.False(Quest_Legacy.IsOpen(land.Transform.ToWorld(land.Size * new Vector3(x, 0, z)))); }
         }
+        foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, 0), (1, 0), (0, -1), (0, 1)])
+        {
+            var way = new Vector3(x, 0, z);
+            // To what lies under the thorns neither, but to what lies before them.
+            Assert.False(Quest_Legacy.IsOpen(land.Transform.ToWorld((land.Size / 2 * way) + (way * 1.5f))));
+            Assert.True(Quest_Legacy.IsOpen(land.Transform.ToWorld((land.Size / 2 * way) + (way * 4))));
+        }
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
         {
             var corner = land.Transform.ToWorld(new Vector3(x * land.Size.X / 2, 0, z * land.Size.Z / 2));

@@ -12,6 +12,9 @@ internal static class BossLand
     /// <summary>Metres between the clearing and its thorns: whoever runs into them is not inside yet.</summary>
     private const float Margin = 2;
 
+    /// <summary>Metres of ground that ways leave out behind the thorns: whoever runs into them is never nearer to their other side.</summary>
+    private const float Depth = 4;
+
     /// <summary>Metres between two brambles.</summary>
     private const float ThornSpacing = 1.25f;
 
@@ -68,15 +71,15 @@ internal static class BossLand
         barrier.Add(new MeshCollider { Mesh = Wall(edge) });
 
         // Nor do those get through who find their own way, the wolf's pack least of all.
-        var half = (size / 2) + new Vector2(Margin);
+        var half = (size / 2) + new Vector2(Margin + 0.5f);
         foreach (var (aside, ahead) in (ReadOnlySpan<(int, int)>)[(1, 0), (-1, 0), (0, 1), (0, -1)])
         {
             barrier.Add(new NavObstacle
             {
                 Shape = NavObstacleShape.Box,
                 Carves = true,
-                Center = new Vector3(half.X * aside, 0, half.Y * ahead),
-                Size = aside == 0 ? new Vector3(half.X * 2, 60, 1) : new Vector3(1, 60, half.Y * 2),
+                Center = new Vector3((half.X - (Depth / 2)) * aside, 0, (half.Y - (Depth / 2)) * ahead),
+                Size = aside == 0 ? new Vector3(half.X * 2, 60, Depth) : new Vector3(Depth, 60, half.Y * 2),
             });
         }
 

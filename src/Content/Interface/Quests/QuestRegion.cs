@@ -39,7 +39,7 @@ public sealed class QuestRegion : Component
     private const float Turn = 10;
 
     private readonly Timer refreshing = new(RefreshTime, Timer.StartState.Full);
-    private readonly WayRound wayRound = new(Layers.Solid);
+    private readonly WayRound wayRound = new(Layers.Solid | LayerMask.Of(Layers.Border));
     private PlayerModel player = null!;
     private bool isGoingRound;
 

@@ -10,8 +10,10 @@ public sealed class BossZone : Singleton<BossZone>
 
     public bool IsPlayerInside => PlayerSpawner_Legacy.Player.OrNull()?.Trigger is { } trigger && CollidersInside.Contains(trigger);
 
-    /// <remarks>The land lies at an angle, so a place within it comes back a hair aside.</remarks>
-    public bool Contains(Vector3 place) => triggers.Exists(trigger => trigger.Find<Collider>() is { } land && (land.ClosestPoint(place) - place).IsShorter(0.01f));
+    /// <param name="place">In the world.</param>
+    /// <param name="margin">Metres around the land that count, too. It lies at an angle, so a place within it comes back a hair aside.</param>
+    public bool Contains(Vector3 place, float margin = 0.01f) =>
+        triggers.Exists(trigger => trigger.Find<Collider>() is { } land && (land.ClosestPoint(place) - place).IsShorter(margin));
 
     protected override void OnSingletonInitialize()
     {

@@ -1,6 +1,9 @@
 /// <summary>A quest of the older generation. How much it asks for goes by the level of that generation's player.</summary>
 public abstract class Quest_Legacy : Quest
 {
+    /// <summary>Metres around the land of a boss that what keeps the player out takes up.</summary>
+    private const float barrier = 2;
+
     private readonly QuestGoal<IMapObject> goal = new();
     private readonly QuestGoal<FoodSpawner_Legacy.ItemSpawnData> meal = new();
 
@@ -41,7 +44,7 @@ public abstract class Quest_Legacy : Quest
 
     /// <summary>Nobody is sent into the land of a boss that still keeps the player out.</summary>
     public static bool IsOpen(Vector3 place) =>
-        EnemySpawner_Legacy.Instance is not { IsBossBlocked: true } || BossZone.Instance is not { IsPlayerInside: false } zone || !zone.Contains(place);
+        EnemySpawner_Legacy.Instance is not { IsBossBlocked: true } || BossZone.Instance is not { IsPlayerInside: false } zone || !zone.Contains(place, barrier);
 
     /// <summary>What has just grown before the player's eyes is not to be seen yet, and what is far away is there by the time it comes.</summary>
     private static bool CanBeFound(FoodSpawner_Legacy.ItemSpawnData record) =>
