@@ -16,22 +16,23 @@ public sealed class ReadyMadeTests : IDisposable
         { "a wolf", static () => BeastLooks.Of(ForestKinds.Wolf) is var wolf ? new Looks.Body(wolf.Mesh, wolf.DistantMesh, wolf.Material) : null! },
     };
 
-    public void Dispose()
-    {
-        ReadyMade.Open("");
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Theory]
     [MemberData(nameof(Things))]
     public void Nothing_is_lost_of_what_is_made_ahead(string name, Func<object> make)
     {
         string made = Path.Combine(folder, "made"), read = Path.Combine(folder, "read");
-        object thing = make();
-        ReadyMade.Keep(made, () => ReadyMade.Get(name, () => thing));
-        ReadyMade.Open(made);
-        object again = ReadyMade.Get<object>(name, static () => throw new InvalidOperationException("It is there already."));
-        ReadyMade.Keep(read, () => ReadyMade.Get(name, () => again));
+        Keep(made, make());
+        Keep(read, ReadyFile.Open(made, maker: "")!.Read(name)!);
         Assert.True(File.ReadAllBytes(made).AsSpan().SequenceEqual(File.ReadAllBytes(read)));
+
+        // Not what others have made meanwhile: the menu of an earlier test may still be painting animals.
+        void Keep(string path, object thing)
+        {
+            var writer = new ReadyFileWriter();
+            writer.Add(name, thing);
+            writer.Save(path, maker: "");
+        }
     }
 }

@@ -346,23 +346,27 @@ public class LifeInTheForestTests : WorldTest
         Wilds.Run(2);
         var friend = Assert.Single(Wilds.Allies.CompanionSquadTimers.Keys).AliveMembers[0];
 
-        // A hare would not live until the friend is there, and nobody helps against whoever swims.
-        var hunted = Wilds.Enemies.SpawnDatas.Where(static one => one.IsSimple && one.combination!.TrueForAll(static foe => foe.scheme.Id != "Hare") && !IsAtWater(one.squadMembersData[0].position))
-            .MinBy(static one => Vector3.Distance(one.squadMembersData[0].position, Wolf.Transform.Position))!;
-        GoTo(hunted.squadMembersData[0].position + new Vector3(12, 0, 0));
-        // It walks, and the wolf has leapt ahead.
-        Assert.True(Wilds.Until(() => (friend.Position - Wolf.Transform.Position).IsShorter(12), 120));
+        // Small prey would not live until the friend is there, and nobody helps against whoever swims.
+        var prey = Wilds.Enemies.SpawnDatas.Where(static one => one.IsSimple && one.combination!.TrueForAll(static foe => foe.scheme.archetypeId != "AWeak") && !IsAtWater(one.squadMembersData[0].position))
+            .OrderBy(static one => Vector3.Distance(one.squadMembersData[0].position, Wolf.Transform.Position)).ToList();
         bool hasBitten = false;
         friend.DamageDealer.HitOccured += (_, _) => hasBitten = true;
-        Assert.True(Wilds.Until(() =>
+        // A fight may move into a brook, where the friend has to swim.
+        Assert.Contains(prey.Take(3), hunted =>
         {
-            if (hunted.spawnedObject is { AliveMembers: [var prey, ..] })
+            GoTo(hunted.squadMembersData[0].position + new Vector3(12, 0, 0));
+            // It walks, and the wolf has leapt ahead.
+            Assert.True(Wilds.Until(() => (friend.Position - Wolf.Transform.Position).IsShorter(12), 120));
+            return Wilds.Until(() =>
             {
-                Attack(prey);
-                prey.DamageTaker.HealFully();
-            }
-            return hasBitten;
-        }));
+                if (hunted.spawnedObject is { AliveMembers: [var victim, ..] })
+                {
+                    Attack(victim);
+                    victim.DamageTaker.HealFully();
+                }
+                return hasBitten;
+            }, 30);
+        });
         WolfPilot.Stop();
         Wilds.Enemies.SpawnDatas.Where(static one => !one.isAlly).ToList().ForEach(Wilds.Enemies.Destroy);
 

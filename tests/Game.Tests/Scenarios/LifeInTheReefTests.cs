@@ -209,6 +209,8 @@ public class LifeInTheReefTests : WorldTest
         GoNear("Garden cave", 0);
         Assert.Equal("Quiet spot", Wake());
 
+        // A journey begins neither too near nor too far.
+        GoNear("Garden cave", 0);
         QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Necklace"]);
         Assert.True(QuestSpawner.Required.HasActiveQuest);
         GoNear("Kelp cave", 20);
