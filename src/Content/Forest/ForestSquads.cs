@@ -53,6 +53,8 @@ internal static class ForestSquads
         creatures.TargetDistributionRadius = 16;
 
         var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
+        // Darker, the fur of a stray wolf is a black lump.
+        manager.deathEmissionColor = new(0.85f, 0.83f, 0.82f);
         // Seconds in which a fleeing wolf gets out of their sight.
         manager.combatExitTime = 3;
         // All spells together would beat bears and the stag without any skill.
