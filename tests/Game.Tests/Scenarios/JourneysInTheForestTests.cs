@@ -72,30 +72,17 @@ public class JourneysInTheForestTests : WorldTest
     /// <param name="detour">How many times as long as the straight line the way is.</param>
     private static void GoByTheCard(float fromX, float fromZ, float toX, float toZ, float detour)
     {
-        Dice.Seed(3);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
-        Clearing.SkipIntroduction();
-        QuestManager.Required.FirstQuestDelay = 0;
-        PlayerManager_Legacy.Required.deadpool = true;
-        Wilds.Run(1);
+        Enter();
         var (start, goal) = (OnGround(fromX, fromZ), OnGround(toX, toZ));
-        Wolf.Movement.TeleportAndGround(start + Vector3.UnitY, Angles.Look((goal - start) with { Y = 0 }));
-        Wolf.PersonCamera.Teleport();
-        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
-        QuestSpawner.Required.StartNewQuest(new SceneObject("Earthworks").Add(new Errand { Goal = goal }));
-        Wilds.Run(1);
-        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null);
-        QuestPanel.Required.closeByMoveTime = float.MaxValue;
-        if (line.Card!.TargetState != FoldingPanel.State.Opened) { QuestPanel.Required.SwitchPanelState(); }
-        Wilds.Run(0.1f);
+        Put(start, goal - start);
+        var line = ReadCard(new SceneObject("Earthworks").Add(new Errand { Goal = goal }));
 
         int turns = 0;
         bool wasBehind = false;
         float time = 0;
         for (; time < 25 * detour && ((goal - Wolf.Transform.Position) with { Y = 0 }).IsLonger(4); time += 1 / 30f)
         {
-            string words = line.SceneObject.Get<Label>().Text;
+            string words = line.Text;
             bool isBehind = WolfPilot.Obey(words);
             turns += isBehind && !wasBehind ? 1 : 0;
             wasBehind = isBehind;
@@ -106,12 +93,103 @@ public class JourneysInTheForestTests : WorldTest
         Assert.True(time < 3 + (length / 4) && turns < 3, $"{time:0.0} s for {length:0} m, sent back {turns} times, ends at {Wolf.Transform.Position:0}");
     }
 
+    /// <summary>Beside a fall the ground was too steep to get out of its pool, and it hung there.</summary>
+    [Fact]
+    public void Whoever_runs_against_a_bank_below_a_waterfall_gets_up_it()
+    {
+        Enter();
+        var stuck = new List<string>();
+        int falls = 0;
+        foreach (var (lip, along) in Falls())
+        {
+            falls++;
+            var right = new Vector2(-along.Y, along.X);
+            foreach (var (ahead, side, turn) in from ahead in (float[])[1.2f, 2.4f] from side in (int[])[-1, 1] from turn in (int[])[-60, -30, 0, 30, 60] select (ahead, side, turn))
+            {
+                var foot = lip + (along * ahead) + (right * side * 1.5f);
+                var (start, way) = (OnGround(foot.X, foot.Y), new Vector3(right.X * side, 0, right.Y * side).Rotate(turn, Vector3.UnitY));
+                Put(start, way);
+                Wilds.Run(2, () => WolfPilot.Steer(way));
+                WolfPilot.Stop();
+                if (((Wolf.Transform.Position - start) with { Y = 0 }).Length() < 4) { stuck.Add($"fall {falls}, {ahead} m from its edge, {(side < 0 ? "left" : "right")} bank, {turn}°: ends at {Wolf.Transform.Position:0.0}"); }
+            }
+        }
+        Assert.InRange(falls, 8, 12);
+        Assert.Equal([], stuck);
+    }
+
+    /// <summary>A goal behind the next hill is seen from one step and hidden from the other.</summary>
+    [Fact]
+    public void The_card_keeps_to_its_way_while_one_treads_on_the_spot()
+    {
+        Enter();
+        var errand = new SceneObject("Earthworks").Add(new Errand());
+        var line = ReadCard(errand);
+        var random = new Random(7);
+        var unsteady = new List<string>();
+        foreach (var (lip, along) in Falls())
+        {
+            var foot = lip + (along * 1.7f) + (new Vector2(along.Y, -along.X) * 1.8f);
+            foreach (var way in (Vector2[])[new(-80, 0), new(-57, -57), new(57, -57)])
+            {
+                if (ForestMap.DistanceFromMiddle(foot + way) > ForestMap.Reach - 8) { continue; }
+                var words = new HashSet<string>();
+                for (int step = 0; step < 10; step++)
+                {
+                    var (place, goal) = (foot + Aside(0.4f), foot + way + Aside(1.5f));
+                    errand.Goal = OnGround(goal.X, goal.Y);
+                    Put(OnGround(place.X, place.Y), new Vector3(-along.X, 0, -along.Y));
+                    Wilds.Run(0.55f);
+                    // At first it is still about the last goal.
+                    if (step > 1) { words.Add(line.Text.Split(' ')[0] == "Way:" ? "round" : "straight on"); }
+                }
+                if (words.Count > 1) { unsteady.Add($"from {foot:0} to {foot + way:0}"); }
+            }
+        }
+        Assert.Equal([], unsteady);
+
+        Vector2 Aside(float most) => new Vector2((random.NextSingle() * 2) - 1, (random.NextSingle() * 2) - 1) * most;
+    }
+
+    private static void Enter()
+    {
+        Dice.Seed(3);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Clearing.SkipIntroduction();
+        QuestManager.Required.FirstQuestDelay = 0;
+        PlayerManager_Legacy.Required.deadpool = true;
+        Wilds.Run(1);
+    }
+
+    private static void Put(Vector3 place, Vector3 way)
+    {
+        Wolf.Movement.TeleportAndGround(place + Vector3.UnitY, Angles.Look(way with { Y = 0 }));
+        Wolf.PersonCamera.Teleport();
+    }
+
+    /// <summary>The line of the quest's card that tells the way.</summary>
+    private static Label ReadCard(Quest_Legacy quest)
+    {
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        QuestSpawner.Required.StartNewQuest(quest);
+        Wilds.Run(1);
+        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null);
+        QuestPanel.Required.closeByMoveTime = float.MaxValue;
+        if (line.Card!.TargetState != FoldingPanel.State.Opened) { QuestPanel.Required.SwitchPanelState(); }
+        Wilds.Run(0.1f);
+        return line.SceneObject.Get<Label>();
+    }
+
+    private static IEnumerable<(Vector2 Lip, Vector2 Along)> Falls() =>
+        Brook.Parts[0].Falls().Where(static fall => ForestMap.DistanceFromMiddle(fall.Place) < ForestMap.Reach && LandShape.PondAt(fall.Place) > 1.3f);
+
     private static Vector3 OnGround(float x, float z) => new(x, Scenes.FindFirst<Terrain>()!.HeightAt(new Vector3(x, 0, z)), z);
 
     /// <summary>To be somewhere.</summary>
     private sealed class Errand : Quest_Legacy
     {
-        public required Vector3 Goal { get; init; }
+        public Vector3 Goal { get; set; }
 
         protected override int MaxTargetValueAvailable => 1;
 

@@ -21,8 +21,42 @@ internal static class LandShape
                 field[column, row] = Burrows.WithFloors(place, HeightAt(place), floors);
             }
         });
+        SlideDown(field);
         return field;
     }
+
+    /// <summary>Beside a fall the bank and the step are too steep together: whoever ran up there stuck in the corner.</summary>
+    private static void SlideDown(HeightField field)
+    {
+        const float Steepest = 0.95f * CellSize;
+        for (int sweep = 0; sweep < 30; sweep++)
+        {
+            for (int row = 0; row < field.Rows - 1; row++)
+            {
+                for (int column = 0; column < field.Columns - 1; column++)
+                {
+                    Flatten(column, row, ref field[column + 1, row]);
+                    Flatten(column, row, ref field[column, row + 1]);
+                }
+            }
+        }
+
+        // One of a cell's two triangles.
+        void Flatten(int column, int row, ref float corner)
+        {
+            ref float low = ref field[column, row], high = ref field[column + 1, row + 1];
+            float steepness = new Vector2(corner - low, high - corner).Length();
+            if (steepness <= Steepest || !IsInRavine((new Vector2(column, row) * CellSize) - new Vector2(ForestMap.Side / 2))) { return; }
+            float middle = (low + corner + high) / 3, share = Steepest / steepness;
+            // Nothing is heaped up: the brook would run dry.
+            low = MathF.Min(low, float.Lerp(middle, low, share));
+            corner = MathF.Min(corner, float.Lerp(middle, corner, share));
+            high = MathF.Min(high, float.Lerp(middle, high, share));
+        }
+    }
+
+    private static bool IsInRavine(Vector2 place) =>
+        ForestMap.DistanceFromMiddle(place) < ForestMap.Reach && Brook.Nearest(place) is { Distance: < 14, Part.IsSteep: true };
 
     /// <summary>The shore of the pond is where this is 1.</summary>
     public static float PondAt(Vector2 place)

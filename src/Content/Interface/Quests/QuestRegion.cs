@@ -32,6 +32,9 @@ public sealed class QuestRegion : Component
     /// <summary>Metres to where the way turns within which one looks for what comes next, and by which its goal may move.</summary>
     private const float Arrival = 5;
 
+    /// <summary>Metres within which a wolf stays where it is, also while it leaps or pushes against a bank.</summary>
+    private const float Standing = 2;
+
     /// <summary>Seconds.</summary>
     private const float RefreshTime = 0.5f;
 
@@ -48,6 +51,9 @@ public sealed class QuestRegion : Component
 
     /// <summary>The goal to which that way leads.</summary>
     private Vector3 aim;
+
+    /// <summary>Where the player and its goal were when the way was thought over.</summary>
+    private (Vector3 Place, Vector3 Goal)? last;
 
     /// <summary>What the text leads to.</summary>
     private Vector3? target;
@@ -126,7 +132,11 @@ public sealed class QuestRegion : Component
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
         // On the map, which is opened beside a longer text, one sees where the goal itself is.
         if (Card is null) { bend = null; }
-        else if (!IsOnWayTo(bend, place)) { bend = FindWayRound(place); }
+        else if (!IsStanding(place))
+        {
+            if (!IsOnWayTo(bend, place)) { bend = FindWayRound(place); }
+            last = (player.movement.Position, place);
+        }
         aim = place;
         // The pointer shows straight through the wall: the card says that it means the way.
         if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = bend is not null ? "Quests/WayRound" : "Quests/Way"; }
@@ -145,6 +155,10 @@ public sealed class QuestRegion : Component
         if (PlayerSpawner_Legacy.Player.Exists()) { side.Y = 0; }
         SceneObject.Get<TextParameters>().Set("side", Sides.TermFor(side, view), isTerm: true);
     }
+
+    /// <summary>On the ground a step hides the goal or shows it: the wolf was sent now to that and now round the hill. A fish needs each metre to get round a rock.</summary>
+    private bool IsStanding(Vector3 goal) =>
+        PlayerSpawner_Legacy.Player.Exists() && last is { } then && (player.movement.Position - then.Place).IsShorter(Standing) && (goal - then.Goal).IsShorter(Arrival);
 
     /// <summary>Else the way would lead round the other side of a rock every few metres.</summary>
     private bool IsOnWayTo(Vector3? turn, Vector3 goal)
