@@ -97,8 +97,8 @@ public class CreatureTests : WorldTest
         Assert.Same(prey.MeshRenderer.Material.Texture, remains.Material.Texture);
         // Pale, and it stays so when its body lives again.
         prey.MeshRenderer.OwnMaterial.Rim = default;
-        Assert.InRange(remains.Material.Rim.R, 0.1f, 0.3f);
-        // Dead fish float belly up.
+        Assert.InRange(remains.Material.Rim.R, 0.02f, 0.05f);
+        // It hangs in the water as it died.
         Assert.NotEqual(prey.MeshRenderer.Mesh!.Vertices, remains.Mesh!.Vertices);
 
         prey.Despawn(withDestroy: false);
