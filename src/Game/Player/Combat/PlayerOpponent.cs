@@ -47,10 +47,10 @@ public sealed class PlayerOpponent : Component
         /// <summary>In a fight, with the key held: the player steers or looks to it, and not to the one before.</summary>
         TurnedTo = 1,
 
-        /// <summary>In a fight: the key was held for it a moment ago. It stays the opponent until it is dead or far away, or the key rests.</summary>
+        /// <summary>In a fight: it is the opponent already, and the key was held a moment ago. It stays so until it is dead or far away, or the key rests.</summary>
         Kept,
 
-        /// <summary>It is within reach, and the nearest and straightest ahead of those who are.</summary>
+        /// <summary>It is within reach, whether it fights or not, and the nearest and straightest ahead of those who are.</summary>
         WithinReach,
 
         /// <summary>In a fight: it is the nearest who fights.</summary>

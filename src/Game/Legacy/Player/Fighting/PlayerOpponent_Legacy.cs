@@ -6,8 +6,17 @@ using static PlayerDamageDealer_Legacy;
 /// </summary>
 public sealed class PlayerOpponent_Legacy(Player_Legacy player)
 {
-    /// <summary>Metres to which the wolf runs up by itself: to anybody, to whom it or the player looks at, to who fights, and to who is in the picture.</summary>
-    private const float stride = 4.5f, spurt = 10, charge = 22, ambush = 28;
+    /// <summary>Metres to which the wolf runs up by itself, to anybody.</summary>
+    private const float stride = 4.5f;
+
+    /// <summary>The same to whom it or the player looks at.</summary>
+    private const float spurt = 10;
+
+    /// <summary>The same to who fights. Whoever does so farther away is no danger, and keeps nobody from prey.</summary>
+    private const float charge = 22;
+
+    /// <summary>The same to who is in the picture.</summary>
+    private const float ambush = 28;
 
     /// <summary>Degrees from its nose within which the wolf looks at somebody.</summary>
     private const float gaze = 25;
