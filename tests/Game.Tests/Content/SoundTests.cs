@@ -3,6 +3,8 @@ using System.Linq;
 using System.Threading.Tasks;
 using Shoalkin.Content;
 
+namespace Shoalkin.Game.Tests;
+
 public class SoundTests
 {
     private static readonly AudioClip[] loops = [.. Sounds.Eating, Sounds.SwimSlow, Sounds.SwimFast];
