@@ -41,6 +41,19 @@ public class WorldPanelTests : ScreenTest
         Assert.Empty(Panels);
     }
 
+    [Fact]
+    public void A_panel_stays_over_a_body_that_has_made_way()
+    {
+        var crowd = new[] { Newcomer.Add("Shark", ahead), Newcomer.Add("Shark", ahead + (0.2f * Vector3.UnitX)) };
+        Frames(90);
+        foreach (var shark in crowd)
+        {
+            var panel = Panels.Single(panel => panel.ExternalTarget == shark.NpcModel);
+            Assert.InRange(Vector3.Distance(shark.Transform.Position, shark.GraphicGo.Transform.Position), 0.3f, 5);
+            Assert.Equal(Camera.Main!.WorldToScreen(shark.GraphicGo.Transform.Position).X, panel.Transform.Position.X, 1f);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -22,7 +22,7 @@ public sealed class FamilyPanel : ExternalPanel
 
     protected override LayerMask ColliderLayerMask => playerMovementConfig.colliderLayerMask;
 
-    protected override Vector3 TargetPosition => npcModel.movement.Position;
+    protected override Vector3 TargetPosition => NpcPanel.PlaceOf(npcModel, npcRegistry);
 
     protected override Vector3 WorldPositionOffset => NpcPanel.OffsetOver(npcModel, npcRegistry);
 

@@ -46,7 +46,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
 
     protected override LayerMask ColliderLayerMask => uiManager.panelObstacleLayerMask;
 
-    protected override Vector3 TargetPosition => npcModel!.movement.Position;
+    protected override Vector3 TargetPosition => PlaceOf(npcModel!, npcRegistry);
 
     protected override Vector3 WorldPositionOffset => OffsetOver(npcModel!, npcRegistry);
 
@@ -78,6 +78,10 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
         this.uiManager = uiManager;
         this.mightManager = mightManager;
     }
+
+    /// <summary>Where its body is seen, which may have made way for others.</summary>
+    public static Vector3 PlaceOf(NpcModel npc, NpcRegistry npcRegistry) =>
+        npcRegistry.NpcModelToController.TryGetValue(npc, out var body) ? body.GraphicGo.Transform.Position : npc.movement.Position;
 
     /// <summary>From a creature's place to just above its body.</summary>
     public static Vector3 OffsetOver(NpcModel npc, NpcRegistry npcRegistry) =>
