@@ -216,8 +216,8 @@ internal sealed class ScatterGrid : RenderCopy
         float room = Math.Clamp(((aside.Length() / wanted) - 0.6f) / 0.4f, 0, 1);
         // What is slender is all before the subject when it stands close to it.
         float change = MathF.Min((width + reach) / sight.Length(), 0.2f);
-        // Right before the eye there would be no stem left of it, only coloured edges all across the picture.
-        float least = faintest * Math.Clamp((Vector3.Distance(eye.Position, middle) / (width + reach)) - 1.3f, 0, 1);
+        // Near the eye there would be no stem left of it, only a pale band with hard edges all across the picture.
+        float least = faintest * Math.Clamp(((Vector3.Distance(eye.Position, middle) / (width + reach)) - 2.2f) / 2, 0, 1);
         float past = Math.Clamp(1 - ((1 - along) / change), 0, 1);
         return MathF.Min(float.Lerp(float.Lerp(least, 1, room), 1, past * past * (3 - (2 * past))), OpacityAround(subject, middle, width));
     }
