@@ -74,9 +74,14 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
             .MinBy(static npc => Vector3.DistanceSquared(npc.Position, Place));
         if (enemy is null) { WolfPilot.Stop(); }
         else if (manner != WolfFighter.Manner.Nothing) { fighter.Act(manner); }
+        // Nobody strikes who swims: a fight in a pool would last as long as it stays there.
+        else if (Wolf.WaterFinder.IsSwimming) { walker.GoTo(FindLand()); }
         else if (Vector3.Distance(enemy.Position, Place) > 4) { WolfPilot.Steer(enemy.Position - Place); }
         else { WolfPilot.Stop(); }
     }
+
+    private static Vector3 FindLand() =>
+        HabitatArea_Legacy.Instances.Select(static area => area.Transform.Position).MinBy(static land => Vector3.DistanceSquared(land, Place));
 
     /// <summary>Presses the key of whatever can be done here. Says whether it did.</summary>
     private bool Use()
@@ -98,7 +103,7 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
             if (wolf.GiftGiver.CanGiveGift) { return KeyCode.E; }
             if (wolf.FlockFeeder is { CanFeedFlock: true, NeedToFeedChild: true }) { return KeyCode.G; }
             if (wolf.SleepController.CanSleep) { return KeyCode.Z; }
-            if (wolf.ChestController.HasChestToOpen || wolf.Digger.CanDig || wolf.Drinker.CanDrink) { return KeyCode.E; }
+            if (wolf.ChestController.CanOpenChest(withKey: true) || wolf.Digger.CanDig || wolf.Drinker.CanDrink) { return KeyCode.E; }
             if (wolf.DamageTaker.CurHealthPerc < 85 && wolf.Eater.CanEat()) { return KeyCode.E; }
             var thing = wolf.ItemFinder.NearestItemId;
             if (Load is null && wolf.Picker.CanPick && Wishes.Any(wish => wish.Wish == thing && Vector3.Distance(wish.Place, Place) < 70)) { return KeyCode.R; }
@@ -134,7 +139,8 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
         if (Load is null && FindFood(wanted.Contains, Sight) is { } gift) { return gift; }
 
         var heaps = HeapSpawner.Required.SpawnDatas.Select(static heap => heap.spawnPosition);
-        var chests = ChestSpawner.Required.SpawnDatas.Select(static chest => chest.spawnPosition);
+        bool hasKey = ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Key, 1);
+        var chests = hasKey ? ChestSpawner.Required.SpawnDatas.Select(static chest => chest.spawnPosition) : [];
         if (Nearest(heaps.Concat(chests), Sight) is { } treasure) { return treasure; }
 
         var enemies = Enemies.Where(enemy => manner != WolfFighter.Manner.Nothing || !enemy.IsPrey).Select(static enemy => enemy.Position);

@@ -48,7 +48,8 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
         bool isIdle = manner == WolfFighter.Manner.Nothing;
         int minutes = Chronicle.ReadNumber("PACE_MINUTES", isIdle ? 12 : 10);
         Live(seed, manner, minutes);
-        Assert.InRange(chronicle.MinuteOf("level 2"), 0.3f, 5);
+        // A lynx is enough for it, and may be the first that one meets.
+        Assert.InRange(chronicle.MinuteOf("level 2"), 0.15f, 5);
         Assert.InRange(chronicle.LongestPause(minutes), 0, 4);
         Assert.InRange(chronicle.Count("WonFight") + (isIdle ? chronicle.Count("Died") : 0), isIdle ? 1 : 2, int.MaxValue);
     }
