@@ -21,7 +21,8 @@ uniform vec4 finish;        // glow, gloss, cut-off
 uniform sampler2D picture;
 #ifdef FADED
 #include "window.glsl"
-uniform vec4 cutAway;       // how far from the eye rock gives way, and beside the window; 1 for what is left of it there
+uniform vec4 cutAway;       // how far from the eye rock gives way, how wide the window is, how far off whom it shows; 1 for what is left beside it
+uniform float inRock;
 #endif
 
 out vec4 result;
@@ -36,9 +37,12 @@ void main()
 {
     vec4 color = vec4(vec3(1.0), straightAndOpacity.a);
 #ifdef FADED
-    // It dissolves towards whom it hides, and close to the eye. What is left there comes later than all that it shows.
+    // It dissolves towards whom it hides. What is left there comes later than all that it shows. From within, the nearest is gone
+    // altogether, and the folds behind it are before whom they hide.
     float far = 1.0 / gl_FragCoord.w;
-    float left = max(smoothstep(cutAway.y, cutAway.z, besideWindow()) * clamp(far - 0.4, 0.0, 1.0), clamp((far - cutAway.x) * 1.5 + 1.0, 0.0, 1.0));
+    vec2 beyond = clamp((far - cutAway.xz) * 1.5 + 1.0, 0.0, 1.0);
+    float beside = smoothstep(cutAway.y, cutAway.y + 0.15, besideWindow() - inRock * 0.15);
+    float left = min(max(beyond.x, beside * (1.0 - inRock)), max(beyond.y, beside));
     if ((left < 1.0) != (cutAway.w > 0.0)) { discard; }
 #endif
 #ifdef PROJECTED

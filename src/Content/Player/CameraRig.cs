@@ -16,7 +16,8 @@ public static class CameraRig
     /// <param name="farTone">See <see cref="AudioListener.FarTone"/>; as under water unless given.</param>
     internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0.6f, float leastReach = 3, bool isStoppedByBorders = true, float? farTone = null) => new(name, root =>
     {
-        root.Add(new Camera { Near = 0.1f });
+        // Of a wall that the eye grazes nothing may be missing, or one would see into it.
+        root.Add(new Camera { Near = 0.03f });
         var ears = root.Add<AudioListener>();
         ears.FarTone = farTone ?? ears.FarTone;
         var joint = root.AddChild(PlayerCamera.MainJointName, place);

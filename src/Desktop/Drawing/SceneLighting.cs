@@ -53,19 +53,22 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
     public bool HasLamps => lampCount > 0;
 
     /// <summary>
-    /// How far from the eye rock gives way, and how far beside whom it hides, in heights of the picture: from there it comes back,
-    /// and there it is whole. From within one looks through all of it.
+    /// How far from the eye rock gives way, and how far beside whom it hides, in heights of the picture. From within, folds of it
+    /// give way there up to the third number.
     /// </summary>
     public Vector4 CutAway
     {
         get
         {
             if (eye.CutAway == 0 || eye.Subject is not { } subject) { return Vector4.Zero; }
-            float reach = eye.SubjectReach / (2 * eye.ToTop.Length() * MathF.Max(Vector3.Distance(subject, eye.Position), 1));
-            reach = float.Lerp(reach, 3, eye.InRock);
-            return new Vector4(eye.CutAway, reach, reach + 0.15f, 0);
+            float distance = Vector3.Distance(subject, eye.Position);
+            float reach = eye.SubjectReach / (2 * eye.ToTop.Length() * MathF.Max(distance, 1));
+            return new Vector4(eye.CutAway, reach, float.Lerp(eye.CutAway, MathF.Max(eye.CutAway, distance), eye.InRock), 0);
         }
     }
+
+    /// <inheritdoc cref="Camera.InRock"/>
+    public float InRock => eye.InRock;
 
     public bool IsAir => atmosphere.Air is not null;
 

@@ -103,6 +103,7 @@ internal sealed class SurfacePainter : IDisposable
             {
                 var shader = Use(new Look(batch.Material, SurfacePass.CutAway));
                 shader.Set("cutAway", light.CutAway);
+                shader.Set("inRock", light.InRock);
                 inUse = null;
             }
             else if (batch.Material != inUse)
@@ -124,6 +125,7 @@ internal sealed class SurfacePainter : IDisposable
             if (!IsCutAway(batch)) { continue; }
             var shader = Use(new Look(batch.Material, SurfacePass.Faded));
             shader.Set("cutAway", light.CutAway with { W = 1 });
+            shader.Set("inRock", light.InRock);
             Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count);
         }
         End();
@@ -150,7 +152,7 @@ internal sealed class SurfacePainter : IDisposable
         {
             var shader = Use(new Look(thing.Material, SurfacePass.Faded, thing.Body is not null));
             shader.Set("opacity", thing.Opacity);
-            shader.Set("cutAway", Vector4.UnitZ);
+            shader.Set("cutAway", Vector4.Zero);
             if (thing.Body is { } body) { shader.Set("bonePoses", PosesOf(body.BoneMatrices)); }
             // First its depth alone.
             Rlgl.ColorMask(false, false, false, false);

@@ -10,8 +10,12 @@ public sealed class CameraCutoff
     /// <summary>Of what is thinner than this before the eye, nobody sees anything, metres.</summary>
     private const float thinnest = 0.05f;
 
-    /// <summary>So far within a rock nobody sees that the eye is there, metres.</summary>
-    private const float shallow = 0.1f;
+    /// <summary>From here on the eye is in a rock altogether, metres.</summary>
+    private const float deepest = 0.01f;
+
+    /// <summary>Folds of a rock between the body and the eye that are looked at, and a step through its skin, metres.</summary>
+    private const int mostSkins = 6;
+    private const float skinStep = 0.01f;
 
     private readonly CastHit[] hits = new CastHit[5];
 
@@ -58,7 +62,7 @@ public sealed class CameraCutoff
     public float Lerp { get; init; } = 9999999;
 
     /// <summary>Radius of the room that the eye needs.</summary>
-    public float EyeRadius { get; set; }
+    public float EyeRadius { get; set; } = 0.3f;
 
     /// <summary>So far from the eye all rock is to be cut away, metres.</summary>
     public float CutAway { get; private set; }
@@ -152,12 +156,19 @@ public sealed class CameraCutoff
         float rate = hidden > CutAway ? openingRate : closingRate;
         CutAway += (hidden - CutAway) * (1 - MathF.Exp(-rate * deltaTime));
         if (hidden == 0 && CutAway < thinnest) { CutAway = 0; }
-        // From within a rock its skin is not met, but on the way there it is.
-        float deep = hidden > 0 && Physics.CastRay(body, sight, length, CutoffMask, out var skin) && !Physics.CastRay(eye, -sight, length - skin.Distance, CutoffMask, out _)
-            ? length - skin.Distance
-            : 0;
-        // Close to its skin the eye looks out of it to all sides.
-        InRock = Math.Clamp((deep - shallow) * 5, 0, 1);
+        InRock = hidden > 0 ? Math.Clamp(FindDepth(body, sight / length, length) / deepest, 0, 1) : 0;
+    }
+
+    /// <summary>How far the eye is within a rock, metres along the line of sight.</summary>
+    private float FindDepth(Vector3 body, Vector3 way, float length)
+    {
+        // From within a rock its skin is not met, but on the way there it is: the last one that is met there is the eye's own.
+        float last = 0;
+        for (int i = 0; i < mostSkins && Physics.CastRay(body + (way * last), way, length - last, CutoffMask, out var skin); i++)
+        {
+            last += skin.Distance + skinStep;
+        }
+        return last == 0 || last >= length || Physics.CastRay(body + (way * length), -way, length - last, CutoffMask, out _) ? 0 : length - last;
     }
 
     /// <summary>How far the eye gets before it meets something that it must not look through.</summary>

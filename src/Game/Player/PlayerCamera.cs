@@ -129,7 +129,6 @@ public sealed class PlayerCamera : Component
         isInitialized = true;
         eye = SceneObject.Get<Camera>();
         ears = SceneObject.Find<AudioListener>();
-        Cutoff.EyeRadius = eye.Near * 3;
         mainJoint = Transform.FindChild(MainJointName) ?? throw new InvalidOperationException($"{Name} has no {MainJointName}.");
         verticalResetTimer = new Timer(controls.VertRotResetTime, Timer.StartState.Expired);
         movementModel.cameraForward = Transform.Forward;

@@ -46,6 +46,20 @@ public class CameraTests : SwimTest
         Assert.Equal(0, Eye.CutAway);
     }
 
+    /// <summary>Only then what is around it is shown as rock, and not as a void.</summary>
+    [Fact]
+    public void It_knows_that_it_is_in_a_rock_also_behind_a_fold_of_it()
+    {
+        PlaceOn((_, _) => 5);
+        Camera.Cutoff.EyeRadius = 0.3f;
+        AddWall(Position + new Vector3(0, 0, -1.2f), new Vector3(60, 40, 0.4f));
+        Frames(20);
+        Assert.Equal(0, Eye.InRock);
+        AddWall(Position + new Vector3(0, 0, -12), new Vector3(60, 40, 20));
+        Frames(20);
+        Assert.Equal(1, Eye.InRock);
+    }
+
     /// <summary>The wall is on the right, and the view turns away from it.</summary>
     [Theory]
     [InlineData(10)]

@@ -30,7 +30,7 @@ public abstract class SwimTest : WorldTest
             Camera = rig.Add(new PlayerCamera
             {
                 HillClearance = 0.6f,
-                Cutoff = new() { CutoffMask = LayerMask.Of(GroundLayer), ExcludeCutoffTags = ["Weed"], LeastReach = 3.5f },
+                Cutoff = new() { EyeRadius = 0.6f, CutoffMask = LayerMask.Of(GroundLayer), ExcludeCutoffTags = ["Weed"], LeastReach = 3.5f },
                 Slope = new() { Share = 0.75f },
                 Fight = new() { TurnSpeed = 75, MostRetreat = 8 },
                 Body = Body,
