@@ -2,9 +2,12 @@
 
 in vec4 shownAndNear;
 in vec3 haze;
-in vec4 onPicture;          // place, cut-off, opacity or how bright wood is beside leaves
+in vec4 onPicture;          // place, cut-off, how bright wood is beside leaves
 
 uniform sampler2D picture;
+#ifdef FADED
+uniform float opacity;
+#endif
 
 out vec4 result;
 
@@ -22,6 +25,6 @@ void main()
 #endif
     result = vec4(shown * (1.14 - 0.22 * shown) * shownAndNear.a + haze, 1.0);
 #ifdef FADED
-    result *= onPicture.w;
+    result *= opacity;
 #endif
 }

@@ -8,11 +8,6 @@
 
 uniform vec4 materialColor;
 uniform vec4 finish;        // glow, gloss, cut-off
-#ifdef FADED
-uniform float opacity;
-#else
-const float opacity = 1.0;
-#endif
 uniform sampler2D backdrop;
 uniform vec3 shadowFrame;   // scale and offset from the map to the pixels of the shadows
 uniform sampler2D shadows;
@@ -20,7 +15,7 @@ uniform sampler2D shadows;
 out vec4 shownAndNear;      // as a screen shows it, like the picture
 out vec3 haze;
 // Its last two parts are mostly the same everywhere, but a renderer that runs on the processor takes longer to look up a uniform.
-out vec4 onPicture;         // place, cut-off, opacity or how bright wood is beside leaves
+out vec4 onPicture;         // place, cut-off, how bright wood is beside leaves
 
 void main()
 {
@@ -61,7 +56,7 @@ void main()
     float near = nearness(place);
     vec3 turf = mix(turfAt(place, 1.0), vec3(1.0), high);
     shownAndNear = vec4(color.rgb * materialColor.rgb * sqrt((around + sun * (through * color.a)) * turf), near);
-    onPicture = vec4(textureCoordinate, finish.z, opacity);
+    onPicture = vec4(textureCoordinate, finish.z, 1.0);
 #ifdef WOOD
     // The sun lights it from this side only: none shines through.
     float onWood = max(-dot(normalize(outwards.xz), sunDirection.xz), 0.0) * through;

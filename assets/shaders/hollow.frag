@@ -2,7 +2,6 @@
 // The rock around the eye, as if it stood in a hollow there.
 
 #include "sea.glsl"
-#include "window.glsl"
 
 uniform vec3 lineOfSight;
 uniform vec3 toRight;
@@ -10,7 +9,6 @@ uniform vec3 toTop;
 uniform sampler2D picture;
 uniform float tiles;        // of the picture, per metre
 uniform vec3 tone;
-uniform float opacity;
 
 in vec2 place;
 
@@ -25,5 +23,5 @@ void main()
     sides /= sides.x + sides.y + sides.z;
     vec3 look = texture(picture, wall.zy).rgb * sides.x + texture(picture, wall.xz).rgb * sides.y + texture(picture, wall.xy).rgb * sides.z;
     vec3 light = tone * tone * look * look * mix(lightFromBelow, lightFromAbove, way.y * 0.5 + 0.5);
-    result = vec4(screened(light), opacity * smoothstep(0.1, 0.35, besideWindow()));
+    result = vec4(screened(light), 1.0);
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -15,6 +16,9 @@ internal static unsafe class SystemMemory
 
     /// <summary>Bytes. When so many come back at once, the end of a store is looked at.</summary>
     private const int LookedAt = 128 << 10;
+
+    /// <summary>The first things in the stores of threads that take much.</summary>
+    private static readonly ConcurrentBag<nint> stores = [];
 
     /// <summary>
     /// The runtime's own memory comes in large pages from now on. A start takes a hundred megabytes, and in a virtual machine
@@ -51,23 +55,17 @@ internal static unsafe class SystemMemory
     /// <summary>Gives back what was only needed to make a world. Most of it would never be used again.</summary>
     public static void Trim()
     {
+        Set(TrimThreshold, 0);
+        while (stores.TryTake(out nint store)) { NativeMemory.Free((void*)store); }
+        Set(TrimThreshold, Never);
         if (TryFind("malloc_trim", out nint function)) { _ = ((delegate* unmanaged[Cdecl]<nuint, int>)function)(0); }
     }
 
     /// <summary>
-    /// Each thread has a store of its own, of which <see cref="Trim"/> leaves what lies behind the last thing in use. Whoever
-    /// takes much begins with this, for <see cref="Empty"/>.
+    /// Each thread has a store of its own, of which <see cref="Trim"/> would leave what lies behind the last thing in use. A thread
+    /// that takes much and ends begins with this, and all of its store is given back.
     /// </summary>
-    public static nint OpenStore() => (nint)NativeMemory.Alloc(LookedAt);
-
-    /// <summary>Gives back what threads that have ended leave behind.</summary>
-    public static void Empty(IEnumerable<nint> stores)
-    {
-        Set(TrimThreshold, 0);
-        foreach (nint store in stores) { NativeMemory.Free((void*)store); }
-        Set(TrimThreshold, Never);
-        Trim();
-    }
+    public static void OpenStore() => stores.Add((nint)NativeMemory.Alloc(LookedAt));
 
     private static void Set(int option, int value)
     {

@@ -8,8 +8,8 @@ internal sealed class Ground(SceneLighting light) : IDisposable
 {
     private const int GrainSlot = 0;
 
-    private ShaderProgram? inWater;
-    private ShaderProgram? inAir;
+    private readonly ShaderProgram inWater = new("ground.vert", "ground.frag");
+    private readonly ShaderProgram inAir = new("ground.vert", "ground.frag", "AIR");
     private readonly GpuTerrains grounds = new();
     private readonly GpuGroundIndices nets = new();
     private readonly List<(float Distance, int Chunk)> visible = [];
@@ -20,7 +20,7 @@ internal sealed class Ground(SceneLighting light) : IDisposable
     {
         Triangles = 0;
         grounds.FreeUnused();
-        var shader = light.IsAir ? inAir ??= new ShaderProgram("ground.vert", "ground.frag", "AIR") : inWater ??= new ShaderProgram("ground.vert", "ground.frag");
+        var shader = light.IsAir ? inAir : inWater;
         shader.Use();
         light.Apply(shader);
         Rlgl.EnableBackfaceCulling();
@@ -53,7 +53,7 @@ internal sealed class Ground(SceneLighting light) : IDisposable
     {
         grounds.Dispose();
         nets.Dispose();
-        inWater?.Dispose();
-        inAir?.Dispose();
+        inWater.Dispose();
+        inAir.Dispose();
     }
 }

@@ -15,16 +15,16 @@ internal sealed class ShaderCompilers : IDisposable
 
     private readonly ConcurrentQueue<Look> looks;
     private readonly ViewFrustum eye;
-    private readonly ConcurrentBag<nint> stores = [];
     private readonly Thread[] threads = [];
 
     public ShaderCompilers(IEnumerable<Look> looks, in ViewFrustum eye)
     {
-        this.looks = new ConcurrentQueue<Look>(looks);
+        // A solid thing places its corners as it does while it fades. Apart, one finds there what the other has had made.
+        this.looks = new ConcurrentQueue<Look>(looks.OrderByDescending(static look => look.Pass));
         this.eye = eye;
         // Only where the processor draws: it takes far longer than a card's driver, of which nobody knows how it bears several who draw.
         if (OffscreenContext.FindRenderer() is not { } renderer || !OffscreenContext.IsSoftware(renderer)) { return; }
-        threads = [.. Enumerable.Range(0, Math.Min(Environment.ProcessorCount - 1, MostThreads)).Select(_ => new Thread(() => Work(renderer)))];
+        threads = [.. Enumerable.Range(0, Math.Min(Environment.ProcessorCount - 1, MostThreads)).Select(number => new Thread(() => Work(renderer, number)))];
         foreach (var thread in threads) { thread.Start(); }
     }
 
@@ -34,16 +34,14 @@ internal sealed class ShaderCompilers : IDisposable
         if (threads.Length == 0) { return; }
         foreach (var thread in threads) { thread.Join(); }
         OffscreenContext.Finish();
-        // The compilers leave more behind than all that they have made.
-        SystemMemory.Empty(stores);
     }
 
-    private void Work(string renderer)
+    private void Work(string renderer, int number)
     {
-        stores.Add(SystemMemory.OpenStore());
+        SystemMemory.OpenStore();
         try
         {
-            Make(renderer);
+            Make(renderer, number);
         }
         catch (Exception exception)
         {
@@ -52,7 +50,7 @@ internal sealed class ShaderCompilers : IDisposable
         }
     }
 
-    private void Make(string renderer)
+    private void Make(string renderer, int number)
     {
         using var context = OffscreenContext.Open(renderer);
         if (context is null) { return; }
@@ -65,8 +63,11 @@ internal sealed class ShaderCompilers : IDisposable
         light.Prepare(eye, 1, 1);
         billboards.Clear();
         billboards.Upload();
+        // What there is besides surfaces takes long, too.
+        if (number == 0) { light.PaintBackdrop(); }
         picture.Begin();
         PostProcessing.BeginSolid();
+        if (number == 1) { light.DrawOpenWater(); }
         while (looks.TryDequeue(out var look)) { surfaces.TryOut(look); }
     }
 }

@@ -5,29 +5,19 @@ using Raylib_cs;
 namespace Shoalkin.Desktop.Drawing;
 
 /// <summary>
-/// A program on the graphics card, made from two files in assets/shaders. A file takes in others with #include, and
-/// each option is defined before its text.
+/// A program on the graphics card, made from two files in assets/shaders when it is first used. A file takes in others with #include,
+/// and each option is defined before its text.
 /// </summary>
-internal sealed unsafe class ShaderProgram : IDisposable
+internal sealed unsafe class ShaderProgram(string vertexFile, string fragmentFile, params string[] options) : IDisposable
 {
-    private readonly uint id;
     private readonly Dictionary<string, int> uniforms = [];
+    private uint id;
 
-    public ShaderProgram(string vertexFile, string fragmentFile, params ReadOnlySpan<string> options)
+    public void Use()
     {
-        string vertex = Read(vertexFile, options);
-        string fragment = Read(fragmentFile, options);
-        fixed (byte* vertexText = Encoding.UTF8.GetBytes(vertex + "\0"), fragmentText = Encoding.UTF8.GetBytes(fragment + "\0"))
-        {
-            id = Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
-        }
-        if (id == 0 || id == Rlgl.GetShaderIdDefault())
-        {
-            throw new InvalidOperationException($"The shader {vertexFile} + {fragmentFile} ({string.Join(", ", options)}) does not compile; the log has the reason.");
-        }
+        if (id == 0) { id = Make(); }
+        Rlgl.EnableShader(id);
     }
-
-    public void Use() => Rlgl.EnableShader(id);
 
     // A uniform that the card's compiler found unused is skipped.
 
@@ -67,7 +57,20 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Rlgl.ActiveTextureSlot(0);
     }
 
-    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+    public void Dispose()
+    {
+        if (id != 0) { Rlgl.UnloadShaderProgram(id); }
+    }
+
+    private uint Make()
+    {
+        fixed (byte* vertexText = Read(vertexFile), fragmentText = Read(fragmentFile))
+        {
+            uint made = Rlgl.LoadShaderCode((sbyte*)vertexText, (sbyte*)fragmentText);
+            return made != 0 && made != Rlgl.GetShaderIdDefault() ? made
+                : throw new InvalidOperationException($"The shader {vertexFile} + {fragmentFile} ({string.Join(", ", options)}) does not compile; the log has the reason.");
+        }
+    }
 
     private void Send(string uniform, void* value, ShaderUniformDataType type, int count = 1)
     {
@@ -86,20 +89,25 @@ internal sealed unsafe class ShaderProgram : IDisposable
         return location;
     }
 
-    private static string Read(string file, ReadOnlySpan<string> options)
+    /// <summary>
+    /// Without the options that a file says nothing of: a driver keeps what it has made of a text, and programs that only differ in how
+    /// they colour pixels place corners alike.
+    /// </summary>
+    private byte[] Read(string file)
     {
         var text = new StringBuilder();
         foreach (string line in File.ReadLines(PathOf(file)))
         {
             if (line.StartsWith("#include", StringComparison.Ordinal)) { text.Append(File.ReadAllText(PathOf(line.Split('"')[1]))); }
             else { text.Append(line).Append('\n'); }
-            if (!line.StartsWith("#version", StringComparison.Ordinal)) { continue; }
-            foreach (string option in options)
-            {
-                text.Append("#define ").Append(option).Append('\n');
-            }
         }
-        return text.ToString();
+        string all = text.ToString();
+        int afterVersion = all.IndexOf('\n', StringComparison.Ordinal) + 1;
+        foreach (string option in options)
+        {
+            if (all.Contains(option.Split(' ')[0], StringComparison.Ordinal)) { text.Insert(afterVersion, $"#define {option}\n"); }
+        }
+        return Encoding.UTF8.GetBytes(text.Append('\0').ToString());
     }
 
     private static string PathOf(string file) => Path.Combine(AppContext.BaseDirectory, "assets", "shaders", file);

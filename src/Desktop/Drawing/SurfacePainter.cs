@@ -34,7 +34,9 @@ internal sealed class SurfacePainter : IDisposable
     private readonly ShaderWarmUp looks;
     private readonly GpuMeshes meshes = new();
     private readonly GpuTextures textures = new();
-    private ShaderProgram? wayOut, hollow;
+    private readonly ShaderProgram hollowShare = new("screen.vert", "hollowshare.frag");
+    private readonly ShaderProgram wayOut = new("wayout.vert", "wayout.frag");
+    private readonly ShaderProgram hollow = new("screen.vert", "hollow.frag");
     private Mesh? rock;
     private Vector3 rockColor;
     private readonly Vector4[] bones = new Vector4[SurfaceShaders.MostBones * 3];
@@ -151,13 +153,12 @@ internal sealed class SurfacePainter : IDisposable
         foreach (var thing in queue.Faded)
         {
             var shader = Use(new Look(thing.Material, SurfacePass.Faded, thing.Body is not null));
-            shader.Set("opacity", thing.Opacity);
             shader.Set("cutAway", Vector4.Zero);
             if (thing.Body is { } body) { shader.Set("bonePoses", PosesOf(body.BoneMatrices)); }
-            // First its depth alone.
-            Rlgl.ColorMask(false, false, false, false);
+            // First its depth alone: nothing is to be seen of it. For a mask that keeps its colours out, the driver would make another shader.
+            shader.Set("opacity", 0f);
             Draw(thing.Mesh, queue.Placements.Id, thing.Placement, 1);
-            Rlgl.ColorMask(true, true, true, true);
+            shader.Set("opacity", thing.Opacity);
             Draw(thing.Mesh, queue.Placements.Id, thing.Placement, 1);
         }
         End();
@@ -174,8 +175,9 @@ internal sealed class SurfacePainter : IDisposable
 
     public void Dispose()
     {
-        wayOut?.Dispose();
-        hollow?.Dispose();
+        hollowShare.Dispose();
+        wayOut.Dispose();
+        hollow.Dispose();
         shaders.Dispose();
         meshes.Dispose();
         textures.Dispose();
@@ -255,20 +257,14 @@ internal sealed class SurfacePainter : IDisposable
     /// <param name="queue">Has the rock. Without one there is nothing to be seen.</param>
     private void DrawHollow(Material rock, Vector3 tone, Vector3 from, float share, RenderQueue? queue)
     {
-        wayOut ??= new ShaderProgram("wayout.vert", "wayout.frag");
-        hollow ??= new ShaderProgram("screen.vert", "hollow.frag");
         // How much of it is to be seen is put down in the picture's opacity, which nobody else needs.
         Rlgl.ColorMask(false, false, false, true);
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        hollow.Use();
-        light.Apply(hollow);
-        light.SetView(hollow);
-        hollow.Set("opacity", share);
-        hollow.Set("picture", PictureSlot, textures.Of(rock.Texture!).Id);
-        hollow.Set("tiles", rock.TextureScale.X * 2);
-        hollow.Set("tone", tone);
+        hollowShare.Use();
+        light.Apply(hollowShare);
+        hollowShare.Set("opacity", share);
         fullScreen.Draw();
 
         Blending.Begin(Zero, NewOpacity);
@@ -289,6 +285,11 @@ internal sealed class SurfacePainter : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         hollow.Use();
+        light.Apply(hollow);
+        light.SetView(hollow);
+        hollow.Set("picture", PictureSlot, textures.Of(rock.Texture!).Id);
+        hollow.Set("tiles", rock.TextureScale.X * 2);
+        hollow.Set("tone", tone);
         fullScreen.Draw();
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthTest();
@@ -331,7 +332,7 @@ internal sealed class SurfacePainter : IDisposable
     private ShaderProgram Use(in Look look, float opacity = 1)
     {
         var material = look.Material;
-        var shader = shaders.Use(look, out bool isNew);
+        var shader = shaders.Use(look);
         var color = material.Color;
         shader.Set("materialColor", new Vector4(color.R, color.G, color.B, color.A * opacity));
         shader.Set("finish", new Vector4(material.Glow, material.Gloss, material.Cutoff, 0));
@@ -353,21 +354,9 @@ internal sealed class SurfacePainter : IDisposable
 
         if (look is { IsSkinned: true, IsBody: false }) { shader.Set("bonePoses", atRest); }
         shader.Set("opacity", 1f);
-        if (isNew && look.Pass == SurfacePass.Faded) { DrawDepthOfNothing(); }
         if (material.IsTwoSided) { Rlgl.DisableBackfaceCulling(); }
         else { Rlgl.EnableBackfaceCulling(); }
         return shader;
-    }
-
-    /// <summary>
-    /// What a software renderer keeps of a shader for later starts is found again only if it is made in the same order. So the way
-    /// in which things that fade begin comes first also for what has never faded yet.
-    /// </summary>
-    private void DrawDepthOfNothing()
-    {
-        Rlgl.ColorMask(false, false, false, false);
-        billboards.DrawNothing();
-        Rlgl.ColorMask(true, true, true, true);
     }
 
     private void Draw(Mesh mesh, uint placements, int first, int count)

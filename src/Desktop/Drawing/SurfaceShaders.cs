@@ -35,12 +35,10 @@ internal sealed class SurfaceShaders(SceneLighting light) : IDisposable
     public void BeginFrame() => frame++;
 
     /// <summary>The shader for a look, in use and told of the light.</summary>
-    /// <param name="isNew">The driver has never drawn with it.</param>
-    public ShaderProgram Use(in Look look, out bool isNew)
+    public ShaderProgram Use(in Look look)
     {
         var variant = VariantOf(look);
         var (known, toldIn) = shaders.GetValueOrDefault(variant);
-        isNew = known is null;
         var program = known ?? Make(variant);
         program.Use();
         if (toldIn != frame)

@@ -14,7 +14,7 @@ public sealed class WorldPicture : IDisposable
     private const int Parts = 6;
 
     /// <summary>Seconds of the processor that a shader takes only if the driver has not made it on an earlier start.</summary>
-    private const double Slow = 0.02;
+    private const double Slow = 0.03;
 
     /// <summary>Seconds of a picture in which shaders are made ready that it does not need itself.</summary>
     private const double Spare = 0.008;
@@ -31,6 +31,9 @@ public sealed class WorldPicture : IDisposable
     private readonly PostProcessing postProcessing;
     private ViewFrustum? eyeNow;
 
+    /// <summary>It had to make what it was asked for last.</summary>
+    private bool isDriverNew;
+
     public WorldPicture()
     {
         shadows = new BlobShadows(fullScreen);
@@ -38,6 +41,12 @@ public sealed class WorldPicture : IDisposable
         surfaces = new SurfacePainter(light, fullScreen, queue.Billboards);
         ground = new Ground(light);
         postProcessing = new PostProcessing(fullScreen);
+        // Something that is needed anyway tells whether the driver remembers earlier starts.
+        double before = ThreadClock.Now;
+        postProcessing.SpreadGlow();
+        isDriverNew = ThreadClock.Now - before > Slow;
+        LeaveAsFound();
+        RenderTarget.BeginWindow(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
     /// <summary>Triangles in the last picture, for those who watch the budget.</summary>
@@ -123,25 +132,30 @@ public sealed class WorldPicture : IDisposable
     private void TryOutLooks(in ViewFrustum eye, int width, int height)
     {
         var looks = surfaces.NewLooks;
+        bool areMade = false;
         postProcessing.Begin(width, height);
         long began = Stopwatch.GetTimestamp();
-        int slow = 0;
-        while (looks.Count > 0 && (slow > 0 || Stopwatch.GetElapsedTime(began).TotalSeconds < Spare))
+        while (looks.Count > 0 && (isDriverNew || Stopwatch.GetElapsedTime(began).TotalSeconds < Spare))
         {
-            slow = surfaces.TryOut(looks.Dequeue()) > Slow || slow > 1 ? slow + 1 : 0;
-            // One alone may only have been held up by other programs.
-            if (slow != 2 || looks.Count < Many) { continue; }
-            using var compilers = new ShaderCompilers(looks, eye);
-            // The rest of the picture needs some, too.
-            light.PaintBackdrop();
-            postProcessing.SpreadGlow();
-            shadows.Paint(eye, light.SunDirection, queue);
-            postProcessing.Begin(width, height);
-            ground.Draw(eye);
-            light.DrawOpenWater();
-            postProcessing.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
-            postProcessing.GoOn();
+            if (isDriverNew && !areMade && looks.Count >= Many)
+            {
+                MakeShaders(looks, eye, width, height);
+                areMade = true;
+            }
+            bool wasSlow = surfaces.TryOut(looks.Dequeue()) > Slow;
+            isDriverNew = areMade || wasSlow;
         }
+    }
+
+    /// <summary>Has other threads make what looks need, and meanwhile makes what the rest of the picture needs.</summary>
+    private void MakeShaders(IEnumerable<Look> looks, in ViewFrustum eye, int width, int height)
+    {
+        using var compilers = new ShaderCompilers(looks, eye);
+        shadows.Paint(eye, light.SunDirection, queue);
+        postProcessing.Begin(width, height);
+        ground.Draw(eye);
+        postProcessing.Show(Screen.Width, Screen.Height, Screen.AntiAliasing > 0);
+        postProcessing.GoOn();
     }
 
     /// <summary>Flat drawing comes next, and it expects the card as it is at the start of a frame.</summary>
