@@ -22,14 +22,13 @@ internal sealed class WolfDuel
 
     private readonly WolfFighter fighter = new();
     private readonly Queue<SquadSpawnData> others = [];
-    private readonly int level;
     private float lateness;
 
     /// <param name="level">Of the wolf.</param>
     /// <param name="cubs">All grown up. If not given, as many as one has by that level.</param>
     public WolfDuel(int level, int? cubs = null)
     {
-        this.level = level;
+        Level = level;
         Clearing.Start(side: 160, fill: () => Fill(cubs ?? packs.LastOrDefault(pack => pack.Level <= level).Cubs));
         PlayerManager_Legacy.Required.Level = level;
         // A new level would heal the wolf: one fight would look easier than it was.
@@ -43,6 +42,9 @@ internal sealed class WolfDuel
         FillForest();
         Wilds.Run(1);
     }
+
+    /// <summary>Of the wolf.</summary>
+    public int Level { get; }
 
     /// <summary>What ally goes with the wolf, and is in full health at the beginning of each fight.</summary>
     public string? Companion { get; set; }
