@@ -19,6 +19,9 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
     /// <summary>Metres of rise in the way from which on it is a wall.</summary>
     private const float highestStep = 5;
 
+    /// <summary>What rises less than this in the way is swum over in any case, metres.</summary>
+    private const float lowestLedge = 0.5f;
+
     private readonly Timer withoutInputTimer = new(3, Timer.StartState.Expired);
     private readonly Timer tooHighTimer = new(3, Timer.StartState.Expired);
     private bool isGroundHit = true;
@@ -109,7 +112,7 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         else if (prevSpeed < 0) { course.Acceleration = DescendAcceleration; }
 
         MeasureGround(center, radius, course.Acceleration);
-        rise = isGroundHit ? MathF.Max(FindRise(center + (forwardVelocity * config.foresight)), rise - (riseLoss * deltaTime)) : 0;
+        rise = isGroundHit ? MathF.Max(FindRise(center, forwardVelocity * config.foresight, radius), rise - (riseLoss * deltaTime)) : 0;
         if (isGroundHit) { SteerByGround(ref course, deltaTime); }
         else { SteerWithoutGround(ref course, deltaTime); }
 
@@ -187,14 +190,19 @@ public sealed class PlayerDepthControl(PlayerMovementModel model, PlayerMovement
         model.CurGroundOffset = isGroundHit ? hit.Distance : float.MaxValue;
     }
 
-    private float FindRise(Vector3 ahead)
+    private float FindRise(Vector3 center, Vector3 way, float radius)
     {
+        var ahead = center + way;
         // What hangs over the way is no ground.
         bool hasRoof = Physics.CastRay(ahead, Vector3.UnitY, highestStep, config.groundOffsetMask, out var roof);
         float top = hasRoof ? roof.Distance : highestStep;
         float length = top + model.CurGroundOffset;
         bool isHigher = Physics.CastRay(ahead + new Vector3(0, top, 0), -Vector3.UnitY, length, config.groundOffsetMask, out var hit);
-        return isHigher ? length - hit.Distance : 0;
+        float higher = isHigher ? length - hit.Distance : 0;
+        if (higher < lowestLedge) { return higher; }
+        // Each bump of a wall would have it climb and sink again: only above a ledge there is room to swim on.
+        var above = center with { Y = hit.Point.Y + config.groundOffsetRange.min };
+        return Physics.CastSphere(above, radius, way.Normalized(), way.Length() - radius, config.groundOffsetMask, out _) ? 0 : higher;
     }
 
     private void SteerByGround(ref Course course, float deltaTime)

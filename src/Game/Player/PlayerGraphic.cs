@@ -7,6 +7,9 @@ public sealed class PlayerGraphic : Component, IInitializable
     /// <summary>A slower rise or fall leaves the body level, metres per second.</summary>
     private const float levelSpeed = 0.3f;
 
+    /// <summary>Pressed against a wall the body noses up and down by this part of what it does in the open.</summary>
+    private const float leastLean = 0.3f;
+
     private DualStickControlManager controls = null!;
     private PlayerMovementModel movementModel = null!;
     private IPlayerBody body = null!;
@@ -88,7 +91,8 @@ public sealed class PlayerGraphic : Component, IInitializable
         // Held up by a wall it still swims ahead: it would stand on its head beside a column for each bump in the ground.
         var ahead = (movementModel.CurVelocity with { Y = 0 }) * prevDeltaTime;
         var way = MoveDelta;
-        if (ahead.LengthSquared() > (way with { Y = 0 }).LengthSquared()) { way = ahead with { Y = way.Y }; }
+        float headway = (way with { Y = 0 }).Length() / MathF.Max(ahead.Length(), 1e-6f);
+        if (headway < 1) { way = ahead with { Y = way.Y * MathF.Max(headway, leastLean) }; }
         var direction = way.Normalized();
         float left = MathF.Abs(movementModel.TargetGroundOffset - movementModel.CurGroundOffset);
         bool isUpright = direction.X.NearlyEqual(0) && direction.Z.NearlyEqual(0) && !direction.Y.NearlyEqual(0);

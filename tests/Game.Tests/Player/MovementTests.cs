@@ -127,13 +127,13 @@ public class MovementTests : SwimTest
 
     /// <summary>Over each bump in the ground it would stand on its head.</summary>
     [Fact]
-    public void Whoever_swims_against_a_wall_noses_up_no_steeper_than_in_open_water()
+    public void Whoever_swims_against_a_wall_noses_up_less_than_in_open_water()
     {
         Config.groundOffsetRange = new FloatRange(1, 30);
         PlaceOn((_, _) => 5);
         AddWall(Position + new Vector3(0, 0, 1), new Vector3(30, 80, 1));
         Swim(2, ahead: 1, up: 1);
-        Assert.Equal(-30, Angles.Delta(0, Body.GraphicGo.Transform.EulerAngles.X), 1f);
+        Assert.InRange(Angles.Delta(0, Body.GraphicGo.Transform.EulerAngles.X), -15, -5);
     }
 
     [Fact]
