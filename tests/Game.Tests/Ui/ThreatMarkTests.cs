@@ -61,7 +61,11 @@ public class ThreatMarkTests : ScreenTest
             foreach (float height in (ReadOnlySpan<float>)[-6, 0, 12])
             {
                 shark.Transform.Position = Camera.Main!.Transform.Position + Vector3.Transform(new Vector3(0, height, 14), Angles.FromEuler(0, angle));
-                Frames(25);
+                for (int i = 0; i < 25; i++)
+                {
+                    Frames(1);
+                    Assert.DoesNotContain(Marks, static mark => SignFreeArea.Covers(new Vector2(mark.Transform.Position.X, mark.Transform.Position.Y)));
+                }
                 if (Marks is not [var mark]) { continue; }
                 seen++;
                 var place = mark.Portrait.Rectangle.ScreenRect;

@@ -82,7 +82,10 @@ internal sealed class ThreatMark : Component
         Transform.LocalScale = new Vector3(1 + (Swelling * MathF.Max(urgency, Skull.Enabled ? 0.5f : 0)));
         // In the colour of the quest's rings.
         Pointer.Color = Color.Lerp(Threat.IsSought ? Theme.Sun : Theme.Foam, Theme.Alarm, urgency);
-        Transform.Position = Vector3.Lerp(Transform.Position, FindPlace(out float angle), 1 - MathF.Exp(-Rate * Time.Delta));
+        var place = FindPlace(out float angle);
+        var next = Vector3.Lerp(Transform.Position, place, 1 - MathF.Exp(-Rate * Time.Delta));
+        // From one side of a button to the other it does not go below it.
+        Transform.Position = SignFreeArea.Covers(new Vector2(next.X, next.Y)) ? place : next;
         Pointer.Transform.LocalRotation = Angles.FromEuler(0, 0, angle);
     }
 
