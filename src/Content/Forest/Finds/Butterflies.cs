@@ -47,6 +47,7 @@ public static class Butterflies
             butterfly.AddChild("Body").Add(new MeshRenderer { Mesh = body, Material = material, HasShadow = false });
             var wings = meshes.Select(mesh => butterfly.AddChild("Wing").Add(new MeshRenderer { Mesh = mesh, Material = material, HasShadow = false }).Transform);
             butterfly.Add(new Butterfly { Wings = [.. wings] });
+            butterfly.Add<NearEye>();
         });
     }
 
