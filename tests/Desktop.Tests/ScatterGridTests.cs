@@ -40,14 +40,17 @@ public class ScatterGridTests
     /// <param name="height">Of the eye above the foot of the stem: it looks down from a slope.</param>
     /// <param name="before">Metres from the player to the stem.</param>
     /// <param name="aside">From the line of sight to the stem.</param>
+    /// <param name="isSeen">As much as ever.</param>
+    /// <param name="isHint">A little of it is left: something stands there.</param>
     [Theory]
-    [InlineData(2, 1, 0, false)]
-    [InlineData(5, 1, 0, false)]
-    [InlineData(5, 3, 0, false)]
-    [InlineData(5, 1.5f, 0.3f, false)]
-    [InlineData(5, 1.5f, 2, true)]
-    [InlineData(5, -1, 0, true)]
-    public void A_stem_before_the_player_is_gone_however_steeply_the_eye_looks_down(float height, float before, float aside, bool isSeen)
+    [InlineData(2, 0.3f, 0, false, true)]
+    [InlineData(2, 4, 0.2f, false, false)]
+    [InlineData(2, 4.2f, 1, false, false)]
+    [InlineData(5, 0.3f, 0, false, true)]
+    [InlineData(5, 3.5f, 0.3f, false, false)]
+    [InlineData(5, 1.5f, 2, true, false)]
+    [InlineData(5, -1, 0, true, false)]
+    public void A_stem_before_the_player_fades_however_steeply_the_eye_looks_down(float height, float before, float aside, bool isSeen, bool isHint)
     {
         var camera = new SceneObject("Eye").Add(new Camera { Subject = new Vector3(0, 0.9f, 0) });
         camera.Transform.SetPose(new Vector3(0, height, -5), Angles.Look(new Vector3(0, 0.9f - height, 5)));
@@ -55,13 +58,15 @@ public class ScatterGridTests
         using var grid = new ScatterGrid();
         grid.Build(new SceneObject("Stem").Add(new ScatterRenderer { Mesh = stem, Material = new Material(), Places = [Matrix4x4.CreateTranslation(aside, 0, -before)], StemRadius = 0.3f }));
         List<Placement> solid = [];
+        List<(Placement Copy, float Opacity)> faded = [];
         for (int i = 0; i < 30; i++)
         {
             Loop.Step(1 / 60f);
             solid.Clear();
-            grid.AddVisible(new ViewFrustum(camera, aspect: 2, farthest: 50), 0, 50, 50, solid, [], []);
+            faded.Clear();
+            grid.AddVisible(new ViewFrustum(camera, aspect: 2, farthest: 50), 0, 50, 50, solid, [], faded);
         }
-        Assert.Equal(isSeen, solid.Count > 0);
+        Assert.Equal((isSeen, isHint), (solid.Count > 0, faded.Count > 0));
     }
 
     /// <param name="inRock">How much the eye is within rock, which ends two metres before it.</param>

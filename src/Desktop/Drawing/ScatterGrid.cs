@@ -124,7 +124,7 @@ internal sealed class ScatterGrid : RenderCopy
                 if (distance < from * from * reach * reach || distance >= to * to * reach * reach || !eye.Sees(copy, anyMesh, swing)) { continue; }
                 distance = MathF.Sqrt(distance);
                 float size = SizeAt(distance, end * reach);
-                float opacity = faded is null ? 1 : Settle(ref opacities[i], OpacityOf(copy, eye));
+                float opacity = faded is null ? 1 : Settle(copy, eye, ref opacities[i]);
                 if (opacity < 1)
                 {
                     if (opacity > Gone) { faded!.Add((copy, opacity)); }
@@ -155,11 +155,12 @@ internal sealed class ScatterGrid : RenderCopy
     public override void Dispose() => copies = [];
 
     /// <summary>Half seen, a crown or a trunk would hang before the picture like a curtain: it is there or gone, but for a moment.</summary>
-    private float Settle(ref float opacity, float allowed)
+    private float Settle(in Placement copy, in ViewFrustum eye, ref float opacity)
     {
+        float allowed = OpacityOf(copy, eye);
         // Whoever stands at the edge does not make it flicker.
         float enough = opacity > 0.5f ? 0.75f : 0.9f;
-        float goal = allowed > enough ? 1 : MathF.Min(allowed, faintest);
+        float goal = allowed > enough ? 1 : MathF.Min(allowed, FaintestOf(copy, eye));
         float step = Time.Delta / FadeTime;
         return opacity = Math.Clamp(goal, opacity - step, opacity + step);
     }
@@ -216,10 +217,17 @@ internal sealed class ScatterGrid : RenderCopy
         float room = Math.Clamp(((aside.Length() / wanted) - 0.6f) / 0.4f, 0, 1);
         // What is slender is all before the subject when it stands close to it.
         float change = MathF.Min((width + reach) / sight.Length(), 0.2f);
-        // Near the eye there would be no stem left of it, only a pale band with hard edges all across the picture.
-        float least = faintest * Math.Clamp(((Vector3.Distance(eye.Position, middle) / (width + reach)) - 2.2f) / 2, 0, 1);
         float past = Math.Clamp(1 - ((1 - along) / change), 0, 1);
-        return MathF.Min(float.Lerp(float.Lerp(least, 1, room), 1, past * past * (3 - (2 * past))), OpacityAround(subject, middle, width));
+        return MathF.Min(float.Lerp(float.Lerp(FaintestOf(copy, eye), 1, room), 1, past * past * (3 - (2 * past))), OpacityAround(subject, middle, width));
+    }
+
+    /// <summary>Near the eye there would be no stem left of it, only a pale band with hard edges all across the picture.</summary>
+    private float FaintestOf(in Placement copy, in ViewFrustum eye)
+    {
+        if (faintest == 0) { return 0; }
+        float width = MathF.Max(screen.Extents.X, screen.Extents.Z) * copy.Scale;
+        float away = ((copy.Place - eye.Position) with { Y = 0 }).Length();
+        return faintest * Math.Clamp(((away / (width + eye.SubjectReach)) - 2.2f) / 2, 0, 1);
     }
 
     /// <summary>Among the arms of the largest anemones a whole fish disappears. Nobody is lost below the crown of a tree.</summary>
