@@ -62,10 +62,16 @@ public class FeelTests : WorldTest
         Frames(32);
         Assert.Equal((true, true), ButtonsOfDepth());
         Frames(100);
-        Assert.Equal((false, true), ButtonsOfDepth());
-        // Also to whoever plays by keys and sees them at no other time.
+        // Whoever holds it wants to know why nothing happens, also by keys, when the buttons are seen at no other time.
+        Assert.Equal((true, true), ButtonsOfDepth());
         Assert.InRange(Scenes.FindAll<KeyedControl>().Find(static control => control.Name == "Depth")!.Group.Alpha, 0.9f, 1);
+        var rise = Scenes.FindAll<DepthLimit>().Find(static one => one.IsForRise)!;
+        Assert.InRange(rise.Transform.LocalScale.X, 1.15f, 1.3f);
+        Assert.NotEqual(Color.White, rise.Arrow.Color);
         Keys.Release(KeyCode.Space);
+        Frames(60);
+        Assert.Equal((false, true), ButtonsOfDepth());
+        Assert.Equal((1, Color.White), (rise.Transform.LocalScale.X, rise.Arrow.Color));
         Frames(1200);
         Assert.Equal((true, false), ButtonsOfDepth());
     }

@@ -113,9 +113,10 @@ internal static class SwimControls
     {
         var button = AddControl(screen, name, Icons.Arrow, key, isAscendButton ? KeyCode.Space : KeyCode.LeftControl);
         button.Rectangle.PinTo(lowerRight, place, new Vector2(92));
-        if (!isAscendButton) { button.Transform.Children[0].LocalRotation = Angles.FromEuler(0, 0, 180); }
+        var arrow = button.Transform.Children[0].SceneObject.Get<Image>();
+        if (!isAscendButton) { arrow.Transform.LocalRotation = Angles.FromEuler(0, 0, 180); }
         var depth = button.SceneObject.Add(new ChangeDepthButton { IsAscendButton = isAscendButton });
-        button.SceneObject.Add(new DepthLimit { IsForRise = isAscendButton, Group = button.SceneObject.Add<CanvasGroup>() });
+        button.SceneObject.Add(new DepthLimit { IsForRise = isAscendButton, Arrow = arrow, Group = button.SceneObject.Add<CanvasGroup>() });
         button.Down += _ => depth.StartDepthChanging();
         button.Up += _ => depth.StopDepthChanging();
         return button;
