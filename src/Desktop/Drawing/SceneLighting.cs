@@ -53,8 +53,7 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
     public bool HasLamps => lampCount > 0;
 
     /// <summary>
-    /// How far from the eye rock gives way, and how far beside whom it hides, in heights of the picture. From within, folds of it
-    /// give way there up to the third number.
+    /// How far from the eye rock gives way, how far beside whom it hides, in heights of the picture, and how far away that is.
     /// </summary>
     public Vector4 CutAway
     {
@@ -63,7 +62,7 @@ internal sealed class SceneLighting(FullScreenPass fullScreen, BlobShadows shado
             if (eye.CutAway == 0 || eye.Subject is not { } subject) { return Vector4.Zero; }
             float distance = Vector3.Distance(subject, eye.Position);
             float reach = eye.SubjectReach / (2 * eye.ToTop.Length() * MathF.Max(distance, 1));
-            return new Vector4(eye.CutAway, reach, float.Lerp(eye.CutAway, MathF.Max(eye.CutAway, distance), eye.InRock), 0);
+            return new Vector4(eye.CutAway, reach, MathF.Max(eye.CutAway, distance), 0);
         }
     }
 
