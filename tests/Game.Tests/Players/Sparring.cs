@@ -25,7 +25,8 @@ internal sealed class Sparring
         swimmer = new SimplePlayer(model);
         Body = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!;
         sign = Body.SceneObject.Get<Threat>();
-        enemy.combat.damageDealer.HitInflicted += (_, _) => wasHit = true;
+        // It also bites the player's mate.
+        enemy.combat.damageDealer.HitInflicted += (_, args) => wasHit |= args.damageInfo.damageTaker == player.combat.damageTaker;
     }
 
     /// <summary>The enemy has hit the player, and one sees where both were.</summary>
