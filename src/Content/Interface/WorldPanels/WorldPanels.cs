@@ -178,7 +178,7 @@ internal static class WorldPanels
         name.SceneObject.Get<Label>().Rectangle.Fill();
         var stun = full.SceneObject.AddBar("Stun", Theme.Violet, display: Bar.ValueDisplay.None);
         stun.BlinkThresholdPerc = 0;
-        stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -38), new Vector2(160, 30));
+        stun.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, -47), new Vector2(160, 30));
         stun.SceneObject.AddTerm("Enemies/Stunned", Theme.SmallestText, Theme.OverWater).SceneObject.Get<Label>().Rectangle.Fill();
         // Beside the name, where a champion wears its skull.
         var warning = full.SceneObject.AddImage("Danger", Icons.Exclamation, Theme.Coral);
