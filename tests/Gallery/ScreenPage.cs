@@ -31,11 +31,8 @@ internal static class ScreenPage
             ProjectContext.Container!.Resolve<ChildBirthController>().MakeChild();
             Model.player.family.GrowingChild!.xp = 350;
         });
-        Add("birth", static second =>
-        {
-            if (second == 1) { GoToTheSand(); }
-            if (second == 2) { Tovik.Input.OnMakeChildPressed(); }
-        });
+        Add("birth", static second => BeginFamily(second));
+        Add("birth-lanterns", static second => BeginFamily(second, ReefMap.DeepLanterns));
         Add("map", static second =>
         {
             Ask(second, "GreatHunt");
@@ -53,6 +50,17 @@ internal static class ScreenPage
             if (level > 1) { SaveManager.LoadEnded += (_, _) => Model.player.progress.level = TalentManager.Required.lastTalentChooseLevel = level; }
             new SceneObject("Moment").Add(new Moment(GameScenes.Main, act, language));
         });
+    }
+
+    private static void BeginFamily(int second, Vector2? place = null)
+    {
+        if (second == 1)
+        {
+            Model.player.progress.level = TalentManager.Required.lastTalentChooseLevel = 2;
+            Model.currencySystem.AddCurrency(ResourceType.Coin, 100, ResourceOrigin.Other);
+            GoToTheSand(place);
+        }
+        if (second == 2) { Tovik.Input.OnMakeChildPressed(); }
     }
 
     private static void Eat(int second)

@@ -33,6 +33,9 @@ public abstract class AnimalBody : Component
 
     public required SkinnedMeshRenderer Renderer { get; init; }
 
+    /// <summary>At which it has the size of its kind.</summary>
+    public float WholeScale { get; set; } = 1;
+
     /// <summary>How far its lids hang down between two blinks, 0..1.</summary>
     protected float Lids { get; set; }
 
@@ -60,7 +63,7 @@ public abstract class AnimalBody : Component
         untilBlink -= seconds;
         if (untilBlink < -0.2f) { untilBlink = Dice.Float(2, 6); }
         Animator.SetFloat(blinking, untilBlink < 0 ? MathF.Max(1 - MathF.Abs((untilBlink / 0.1f) + 1), Lids) : Lids);
-        Animator.SetFloat(childhood, Math.Clamp((GrownUp - Transform.Scale.X) / (GrownUp - NewBorn), 0, 1));
+        Animator.SetFloat(childhood, Math.Clamp((GrownUp - (Transform.Scale.X / WholeScale)) / (GrownUp - NewBorn), 0, 1));
     }
 
     private float HeadingNow

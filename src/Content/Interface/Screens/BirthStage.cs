@@ -19,6 +19,9 @@ internal sealed class BirthStage : Component
     /// <summary>Metres above the eye from which there may be a free view, and degrees to turn there.</summary>
     private static readonly float[] lifts = [0, 2.5f, 5, 9], turns = [0, 30, -30, 60, -60, 100, -100, 140, -140, 180];
 
+    /// <summary>Of a stage that needs no ground: it looks the same right before the eye, where no plants and hardly any rocks are.</summary>
+    private const float SmallStage = 0.2f;
+
     private readonly List<Renderer> absent = [];
     private SceneObject? stage;
     private Transform? eye;
@@ -41,6 +44,9 @@ internal sealed class BirthStage : Component
 
     public required Color CurtainColor { get; init; }
 
+    /// <summary>Who has feet stands on the real ground, and has its real size.</summary>
+    private float Scale => Height < 0 ? 1 : SmallStage;
+
     /// <summary>Everybody takes their places.</summary>
     public void Open()
     {
@@ -54,6 +60,7 @@ internal sealed class BirthStage : Component
         HideOthers();
         stage = new SceneObject("Birth");
         stage.Transform.SetPose(eye.Position, eye.Rotation);
+        stage.Transform.LocalScale = new Vector3(Scale);
         var cloth = stage.AddChild("Curtain", new Vector3(0, 0, Distance * CurtainPlace));
         curtain = cloth.Add(new MeshRenderer { Mesh = square, Material = new Material { Shading = Shading.Unlit, Blend = Blend.Fade, Color = CurtainColor }, HasShadow = false, Opacity = 0 });
         one = AddActor("One", cast.Parent, 105);
@@ -150,8 +157,8 @@ internal sealed class BirthStage : Component
     {
         for (int side = -1; side <= 1; side++)
         {
-            var way = Vector3.Transform(new Vector3(side * wide, high, Distance * CurtainPlace), rotation);
-            if (Physics.CastSphere(place, Room, way.Normalized(), way.Length(), Layers.Solid, out _)) { return false; }
+            var way = Vector3.Transform(new Vector3(side * wide, high, Distance * CurtainPlace) * Scale, rotation);
+            if (Physics.CastSphere(place, Room * Scale, way.Normalized(), way.Length(), Layers.Solid, out _)) { return false; }
         }
         return true;
     }
@@ -163,6 +170,7 @@ internal sealed class BirthStage : Component
         AnimalBody body = species is BeastKind beast ? Beast.AddTo(actor, beast) : CreatureBody.AddTo(actor, species, CreatureController.Make(species));
         // The game stands still meanwhile.
         body.Animator.IsUnscaled = true;
+        body.WholeScale = Scale;
         // Only who has feet stands on something.
         body.Renderer.HasShadow = Height < 0;
         return actor;
