@@ -137,7 +137,7 @@ public sealed class FirstSteps : LessonCard
     {
         if (player.combat.IsInCombat) { lastFight = Time.Now; }
         isInDanger = !player.combat.IsInCombat && !deeds.Has("Danger") && bystanders.IsDangerAhead();
-        deeds.Practise("Danger", isInDanger, 60);
+        deeds.Practise("Danger", isInDanger, 20);
         bool hasGrowingChild = births.HasGrowingChild();
         if (hadGrowingChild && !hasGrowingChild) { Tell("Hints/GrownUp"); }
         hadGrowingChild = hasGrowingChild;
