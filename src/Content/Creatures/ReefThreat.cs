@@ -25,7 +25,7 @@ internal sealed class ReefThreat : Threat
     public override bool IsChampion => Npc.NpcModel.scheme.rank == NpcRank.MiniBoss;
 
     public override bool IsSought =>
-        QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened }
+        QuestPanel.Instance is { FoldingPanel.TargetState: FoldingPanel.State.Opened } && !QuestRegion.IsLeadingRound
         && QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest { Goal: { } goal } }
         && goal == Npc.NpcModel;
 

@@ -61,6 +61,9 @@ public sealed class QuestRegion : Component
     /// <summary>Which way the player looked when the side was told.</summary>
     private Vector3 view;
 
+    /// <summary>The open card sends the player round a wall: no sign is to point through that.</summary>
+    public static bool IsLeadingRound { get; private set; }
+
     /// <summary>Where the text is read while the player swims on: it follows as long as this is open.</summary>
     public FoldingPanel? Card { get; init; }
 
@@ -138,8 +141,11 @@ public sealed class QuestRegion : Component
             last = (player.movement.Position, place);
         }
         aim = place;
-        // The pointer shows straight through the wall: the card says that it means the way.
-        if (Card is not null) { SceneObject.Get<LocalisedLabel>().Term = bend is not null ? "Quests/WayRound" : "Quests/Way"; }
+        if (Card is not null)
+        {
+            IsLeadingRound = bend is not null;
+            SceneObject.Get<LocalisedLabel>().Term = IsLeadingRound ? "Quests/WayRound" : "Quests/Way";
+        }
         TellSide(place);
     }
 
