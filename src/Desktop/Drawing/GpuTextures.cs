@@ -3,7 +3,7 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Desktop.Drawing;
 
-internal sealed unsafe class GpuTextures : RenderCache<Texture, GpuTexture>
+internal sealed class GpuTextures : RenderCache<Texture, GpuTexture>
 {
     protected override bool IsReleased(Texture source) => source.IsReleased;
 
@@ -11,17 +11,10 @@ internal sealed unsafe class GpuTextures : RenderCache<Texture, GpuTexture>
     {
         copy.Dispose();
         int near = source.IsSmooth ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_NEAREST;
-        int far = near;
-        if (source.HasMipMaps)
-        {
-            copy.Id = TextureUpload.LoadWithCopies(source);
-            far = !source.IsSmooth ? Rlgl.TEXTURE_FILTER_MIP_NEAREST
-                : source.FadesMipMaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST;
-        }
-        else
-        {
-            fixed (byte* pixels = source.Pixels) { copy.Id = Rlgl.LoadTexture(pixels, source.Width, source.Height, PixelFormat.UncompressedR8G8B8A8, 1); }
-        }
+        int far = !source.HasMipMaps ? near
+            : !source.IsSmooth ? Rlgl.TEXTURE_FILTER_MIP_NEAREST
+            : source.FadesMipMaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST;
+        copy.Id = TextureUpload.Load(source);
         int edge = source.Repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(copy.Id, Rlgl.TEXTURE_MAG_FILTER, near);
         Rlgl.TextureParameters(copy.Id, Rlgl.TEXTURE_MIN_FILTER, far);

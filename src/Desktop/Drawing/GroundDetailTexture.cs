@@ -36,7 +36,7 @@ internal sealed class GroundDetailTexture : IDisposable
         // It holds up the first picture of the land.
         Parallel.For(0, Math.Min(layers.Count, 4), i => Add(layers[i], i, pixels, size));
 
-        Texture = TextureUpload.LoadWithCopies(new Texture(size, size, "Grain", () => pixels));
+        Texture = TextureUpload.Load(new Texture(size, size, "Grain", () => pixels));
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
     }
@@ -50,10 +50,11 @@ internal sealed class GroundDetailTexture : IDisposable
     private void Add(GroundLayer layer, int part, byte[] pixels, int size)
     {
         var picture = layer.Texture;
+        byte[] source = picture.CopyPixels();
         var sum = Vector3.Zero;
-        for (int i = 0; i < picture.Pixels.Length; i += 4)
+        for (int i = 0; i < source.Length; i += 4)
         {
-            sum += new Vector3(picture.Pixels[i], picture.Pixels[i + 1], picture.Pixels[i + 2]);
+            sum += new Vector3(source[i], source[i + 1], source[i + 2]);
         }
         var average = sum / (picture.Width * picture.Height * 255f);
         colors[part] = average * new Vector3(layer.Tint.R, layer.Tint.G, layer.Tint.B);
@@ -61,7 +62,6 @@ internal sealed class GroundDetailTexture : IDisposable
 
         float brightness = MathF.Max(Brightness(average), 0.01f);
         int repeats = Math.Max(1, (int)MathF.Round(TileSize / layer.TileSize));
-        byte[] source = picture.Pixels;
         for (int y = 0; y < size; y++)
         {
             int row = y * repeats * picture.Height / size % picture.Height * picture.Width;

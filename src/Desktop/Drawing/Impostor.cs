@@ -14,7 +14,8 @@ internal sealed class Impostor
 
     private readonly float[] shares = new float[Parts * Parts];
 
-    public Impostor(Mesh mesh, Material material)
+    /// <param name="pixels">Of the material's picture.</param>
+    public Impostor(Mesh mesh, Material material, ReadOnlySpan<byte> pixels)
     {
         (Mesh, Material) = (mesh, material);
         var (places, onPicture) = (mesh.Vertices, mesh.TextureCoordinates);
@@ -32,7 +33,7 @@ internal sealed class Impostor
             {
                 var at = from + ((to - from) * new Vector2(x + 0.5f, y + 0.5f) / (Parts * Looks));
                 int pixel = ((int)(at.Y * picture.Height) * picture.Width) + (int)(at.X * picture.Width);
-                if (picture.Pixels[(pixel * 4) + 3] >= material.Cutoff * 255) { shares[(y / Looks * Parts) + (x / Looks)] += 1f / (Looks * Looks); }
+                if (pixels[(pixel * 4) + 3] >= material.Cutoff * 255) { shares[(y / Looks * Parts) + (x / Looks)] += 1f / (Looks * Looks); }
             }
         }
     }

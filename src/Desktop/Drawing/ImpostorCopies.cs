@@ -22,7 +22,8 @@ internal sealed class ImpostorCopies : RenderCopy
         reaches = ScatterGrid.ReachesOf(copies).Reaches;
         kept = new int?[copies.Length];
         bounds = scatter.Mesh.Bounds;
-        Views = [.. scatter.Views.Select(view => new Impostor(view, scatter.Material))];
+        byte[] pixels = scatter.Material.Texture!.CopyPixels();
+        Views = [.. scatter.Views.Select(view => new Impostor(view, scatter.Material, pixels))];
     }
 
     /// <param name="from">Metres from which on copies are in the way of others, though something else may still show them.</param>

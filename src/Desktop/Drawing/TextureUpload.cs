@@ -4,18 +4,18 @@ using Shoalkin.Engine.Graphics;
 
 namespace Shoalkin.Desktop.Drawing;
 
-/// <summary>Brings pictures to the GPU, with their mip maps.</summary>
+/// <summary>Brings pictures to the GPU, with their mip maps if they have any.</summary>
 internal static unsafe class TextureUpload
 {
     /// <summary>Of 255: what is less opaque is cut out.</summary>
     private const uint CutOff = 128;
 
-    /// <summary>With ever smaller copies down to a single pixel. The card could make them, too, but a slow one takes a tenth of a second.</summary>
-    public static uint LoadWithCopies(Texture texture)
+    /// <remarks>The card could make the smaller copies, too, but a slow one takes a tenth of a second.</remarks>
+    public static uint Load(Texture texture)
     {
         var (width, height) = (texture.Width, texture.Height);
         int levels = 1, size = width * height;
-        for (var (w, h) = (width, height); w > 1 || h > 1; levels++)
+        for (var (w, h) = (width, height); texture.HasMipMaps && (w > 1 || h > 1); levels++)
         {
             (w, h) = (Half(w), Half(h));
             size += w * h;
@@ -26,7 +26,7 @@ internal static unsafe class TextureUpload
         texture.CopyPixels(MemoryMarshal.AsBytes(all));
         int start = 0;
         int held = texture.HasHoles ? Held(all[..(width * height)]) : 0;
-        for (var (w, h) = (width, height); w > 1 || h > 1; (w, h) = (Half(w), Half(h)))
+        for (var (w, h) = (width, height); start + (w * h) < size; (w, h) = (Half(w), Half(h)))
         {
             int next = start + (w * h);
             Shrink(all[start..next], w, h, all[next..]);

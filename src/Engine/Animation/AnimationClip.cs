@@ -108,7 +108,13 @@ public sealed class AnimationClip
             lock (tracks)
             {
                 if (tell is null) { return; }
-                foreach (var (bone, track) in value) { tracks.Add(bone, track); }
+                foreach (var (bone, track) in value)
+                {
+                    // Each animal's were read for themselves.
+                    if (track.Turns is { } turns) { track.Turns = SharedFrames<Vector4>.Of(turns); }
+                    if (track.Moves is { } moves) { track.Moves = SharedFrames<Vector3>.Of(moves); }
+                    tracks.Add(bone, track);
+                }
                 tell = null;
             }
         }

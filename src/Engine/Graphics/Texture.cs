@@ -32,16 +32,7 @@ public sealed class Texture
     public int Height { get; }
 
     /// <summary>Red, green, blue and opacity of each pixel, row by row from the top left.</summary>
-    public byte[] Pixels
-    {
-        get
-        {
-            if (!IsPacked) { return pixels.Value; }
-            byte[] all = new byte[Width * Height * 4];
-            CopyPixels(all);
-            return all;
-        }
-    }
+    public byte[] Pixels => IsPacked ? CopyPixels() : pixels.Value;
 
     /// <summary>
     /// Its pixels take a third of the memory, and some milliseconds whenever somebody looks at them: for what is painted ahead and
@@ -102,6 +93,14 @@ public sealed class Texture
     public void Prepare()
     {
         if (reader is null) { _ = pixels.Value; }
+    }
+
+    /// <summary>For whoever looks at them once: from then on <see cref="Pixels"/> would take memory.</summary>
+    public byte[] CopyPixels()
+    {
+        byte[] all = new byte[Width * Height * 4];
+        CopyPixels(all);
+        return all;
     }
 
     /// <param name="target">May have room for more.</param>
