@@ -51,8 +51,9 @@ public class FirstHoursTests(ITestOutputHelper output) : WorldTest
     [Fact]
     public void Whoever_never_bites_is_eaten()
     {
-        Live(1, Adventurer.Skill.None, Chronicle.ReadNumber("PACE_MINUTES", 10));
-        Assert.InRange(chronicle.Count("died"), 1, int.MaxValue);
+        // It may follow a shark for a while, which leaves beginners alone.
+        Live(1, Adventurer.Skill.None, Chronicle.ReadNumber("PACE_MINUTES", 30));
+        Assert.InRange(chronicle.Count("died"), 2, int.MaxValue);
     }
 
     private void Live(int seed, Adventurer.Skill skill, int minutes)
