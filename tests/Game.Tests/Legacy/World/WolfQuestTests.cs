@@ -211,6 +211,27 @@ public class WolfQuestTests : WorldTest
     }
 
     [Fact]
+    public void To_win_unhurt_counts_when_the_players_own_bite_ends_the_fight()
+    {
+        Start([new Vector3(30, 0, 0)], static (_, _) => { });
+        PlayerManager_Legacy.Required.level = 12;
+        var squad = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Boar"], 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        Run(1);
+        var unhurt = Begin<SkillQuest_Legacy>("Fur");
+        var boar = squad.spawnedObject!.AliveMembers[0];
+        Go(boar.Position + (boar.Forward * 2));
+        Assert.True(Until(static () => Wolf.DamageDealer.IsInCombat, longest: 5));
+        Assert.True(Until(() =>
+        {
+            boar.DamageDealer.CancelDelayedHit();
+            Wolf.DamageDealer.Attack(boar.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+            return !boar.DamageTaker.IsAlive;
+        }, longest: 60));
+        Run(5);
+        Assert.Equal((1f, false), (unhurt.CurProgress, Wolf.DamageDealer.IsInCombat));
+    }
+
+    [Fact]
     public void The_way_leads_to_the_same_prey_until_another_is_much_nearer()
     {
         Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(2, 2));

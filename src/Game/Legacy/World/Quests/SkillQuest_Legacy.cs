@@ -20,7 +20,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     {
         hook.Start();
         DamageDealer_Legacy.Missed += OnMissed;
-        DamageDealer_Legacy.Killed += OnKilled;
+        DamageTaker_Legacy.AnyLifeStateChanged += OnLifeStateChanged;
         PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken += OnDamageTaken;
         PlayerDamageDealer_Legacy.InCombatStateChanged += OnFightChanged;
         failedAmbush.Begin(PlayerSpawner_Legacy.Player is { DamageDealer.IsInCombat: true });
@@ -30,7 +30,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     {
         hook.Stop();
         DamageDealer_Legacy.Missed -= OnMissed;
-        DamageDealer_Legacy.Killed -= OnKilled;
+        DamageTaker_Legacy.AnyLifeStateChanged -= OnLifeStateChanged;
         PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken -= OnDamageTaken;
         PlayerDamageDealer_Legacy.InCombatStateChanged -= OnFightChanged;
         isWounded = hasBeatenWanted = false;
@@ -56,8 +56,9 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args) =>
         isWounded |= args.damageDealer is not null;
 
-    private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target) =>
-        hasBeatenWanted |= IsWanted(target) && target is NPCDamageTaker_Legacy { Npc: { EnemyScheme: { } kind, Reinforce: var reinforce } } && CanBeGoal(kind, reinforce);
+    /// <summary>The fight is over before anybody hears who has won it.</summary>
+    private void OnLifeStateChanged(DamageTaker_Legacy target, DamageTaker_Legacy.LifeState newState) =>
+        hasBeatenWanted |= newState == DamageTaker_Legacy.LifeState.Dying && IsWanted(target) && target is NPCDamageTaker_Legacy { Npc: { EnemyScheme: { } kind, Reinforce: var reinforce } } && CanBeGoal(kind, reinforce);
 
     private void OnFightChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args)
     {
