@@ -1,7 +1,11 @@
 /// <summary>Turns what the player does with the controls into movement and commands.</summary>
 public sealed class PlayerInputHandler : PlayerCommandRunner
 {
+    /// <summary>Seconds for which a press to eat waits until the last bite is over.</summary>
+    private const float patience = 1;
+
     private readonly AboutFace aboutFace = new();
+    private readonly Timer appetite = new(patience, Timer.StartState.Expired);
     private PlayerModel playerModel = null!;
     private PlayerMovementConfig movementConfig = null!;
     private NpcRegistry npcRegistry = null!;
@@ -48,6 +52,8 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     protected override void OnUpdate()
     {
         if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
+        appetite.Tick(Time.Delta);
+        if (!appetite.Expired && !IsCommandExecuting) { Eat(); }
         Move();
         MakeWay(Time.Delta);
         UpdateCommand();
@@ -97,7 +103,17 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
         ExecuteCommand(attackCommand);
     }
 
-    private void OnEatPressed() => ExecuteCommand(eatCommand);
+    private void OnEatPressed()
+    {
+        if (IsCommandExecuting && CurCommand == attackCommand) { appetite.Restart(); }
+        else { Eat(); }
+    }
+
+    private void Eat()
+    {
+        appetite.SetToZero();
+        ExecuteCommand(eatCommand);
+    }
 
     private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args) => CancelExecutingCommand();
 }

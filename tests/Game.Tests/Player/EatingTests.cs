@@ -42,6 +42,39 @@ public class EatingTests : WorldTest
         Assert.False(Satiety.isEating);
     }
 
+    /// <summary>The last bite is not over yet when the button shows food.</summary>
+    /// <param name="pause">Seconds from the first moment in which the button shows it.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.2f)]
+    [InlineData(0.5f)]
+    [InlineData(1)]
+    [InlineData(1.5f)]
+    public void Whoever_has_won_can_eat_at_once(float pause)
+    {
+        Start(new Vector3(0, 0, 2));
+        Satiety.CurSatiety = 50;
+        var npcSystem = ProjectContext.Container!.Resolve<RootModel>().npcSystem;
+        var shark = Newcomer.Add("Triggerfish", player.movement.Position + new Vector3(0, 0, 1.5f));
+        npcSystem.ArchetypeIdToRelation["Triggerfish"] = NpcRelation.Enemy;
+        npcSystem.SpawnedSquads.Add(shark.SquadModel);
+        shark.SquadModel.IsInCombat = true;
+        shark.NpcModel.combat.damageTaker.CurHealth = 1;
+        Frames(5);
+        for (int i = 0; i < 300 && shark.NpcModel.combat.damageTaker.IsAlive; i++)
+        {
+            Tovik.Input.OnAttack();
+            Frames(1);
+        }
+        Assert.False(shark.NpcModel.combat.damageTaker.IsAlive);
+        for (int i = 0; i < 300 && !Satiety.CanEat; i++) { Frames(1); }
+        Assert.True(Satiety.CanEat);
+        Frames((int)(pause * 60));
+        Tovik.Input.OnEat();
+        Frames(240);
+        Assert.InRange(Satiety.CurSatiety, 51, 100);
+    }
+
     /// <summary>A meal on the way to somebody who looks elsewhere would end the ambush.</summary>
     /// <param name="aside">Of the way ahead, metres.</param>
     /// <param name="ahead">Metres.</param>
