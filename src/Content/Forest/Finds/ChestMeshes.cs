@@ -65,7 +65,7 @@ internal static class ChestMeshes
         sheets.Add(14, 1, (u, v) => Arch(float.Lerp(-Half, Half, v), u, -0.02f), (_, _) => inside, isSharp: true);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
-            sheets.Add(14, 1, (u, v) => Vector3.Lerp(new Vector3(side * Half, 0, Depth / 2), Arch(side * Half, side > 0 ? u : 1 - u, 0), v), (_, _) => darkWood, isSharp: true);
+            sheets.Add(14, 1, (u, v) => Vector3.Lerp(new Vector3(side * Half, 0, Depth / 2), Arch(side * Half, side > 0 ? u : 1 - u, 0), v), (_, _) => Color.Lerp(wood, darkWood, 0.5f), isSharp: true);
         }
         sheets.AddBlock(new Vector3(0, -0.03f, Depth + 0.02f), new Vector3(0.17f, 0.2f, 0.05f), gold);
         sheets.AddBlock(new Vector3(0, -0.05f, Depth + 0.046f), new Vector3(0.035f, 0.08f, 0.01f), inside);

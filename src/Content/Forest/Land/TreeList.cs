@@ -33,7 +33,7 @@ internal static class TreeList
             new(Spruces.Make(YoungSpruce, new(4.2f, 0.25f, 1.5f, 0.07f, Color.Hex(0x7A6656), moss, Color.Hex(0x6A9C54), Color.Hex(0xB4D470)) { Seed = 5 }, furrowed, spruce),
                 new(0.04f, 0.05f, 0.05f, 0.3f, 0.5f, 0.03f), 4.6f, 1.5f, 0.4f, 1.2f),
             // Its stem is to be seen from afar, but hardly to be in anybody's way.
-            new(BroadTrees.Make("Sapling", new(3.6f, 1.1f, 1.2f, 0.08f, 4, 0.8f, Color.Hex(0xE2DCCC), moss, Color.Hex(0x45692E), Color.Hex(0x93AB4A)) { Seed = 3, Mossiness = 0, Buttress = 0, Bend = 0.2f }, smooth, beech) with { TrunkRadius = 0.045f },
+            new(BroadTrees.Make("Sapling", new(3.6f, 1.1f, 1.2f, 0.08f, 4, 0.8f, Color.Hex(0xE2DCCC), moss, Color.Hex(0x45692E), Color.Hex(0x93AB4A)) { Seed = 3, Mossiness = 0, Buttress = 0.7f, Bend = 0.12f }, smooth, beech) with { TrunkRadius = 0.045f },
                 new(0.06f, 0.4f, 0.25f, 0.05f, 0.03f, 0.1f), 4.2f, 1.2f, 0.6f, 1.3f),
         ];
     }

@@ -25,8 +25,8 @@ public abstract class LessonCard : Component
     /// <summary>Seconds after something was read in which nothing more is said that can wait.</summary>
     private const float Breath = 5;
 
-    /// <summary>Space that stays free at the left and right of the screen for a card at its upper edge.</summary>
-    private static readonly Vector2 marginsAbove = new(430, 200);
+    /// <summary>Space that stays free at the left and right of a card at the upper edge: a quest that is won in a fight says so there.</summary>
+    private static readonly Vector2 marginsAbove = new(430, 672);
 
     /// <summary>Why there is no child.</summary>
     private static readonly string[] refusals = ["Hints/OneChild", "Hints/AllChildren", "Hints/ChildLevel", "Hints/ChildLater", "Hints/ChildCoins"];
