@@ -51,7 +51,9 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     protected override void OnUpdate()
     {
-        if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
+        // A tap that came a little before the last bite was over still holds the key.
+        bool isToldToBite = player.Opponent.IsKeyHeld && playerModel.combat.IsInCombat;
+        if ((isToldToBite || player.DamageDealer.CanAutoAttack) && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
         appetite.Tick(Time.Delta);
         if (!appetite.Expired && !IsCommandExecuting) { Eat(); }
         Move();

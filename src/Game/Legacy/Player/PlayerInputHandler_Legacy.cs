@@ -21,7 +21,11 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>Seconds for which it remembers that it is to leap: the bite that is on its way lands first.</summary>
     private const float leapMemory = 0.6f;
 
+    /// <summary>The same for a tap to bite, which waits until the last bite is over.</summary>
+    private const float biteMemory = 0.4f;
+
     private readonly Timer leapWish = new(leapMemory, Timer.StartState.Expired);
+    private readonly Timer biteWish = new(biteMemory, Timer.StartState.Expired);
 
     /// <summary>The stick as the deed began, until it was let go: whoever still pushes it has just run up.</summary>
     private Vector2 oldPush;
@@ -70,6 +74,8 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
             leapWish.Tick(Time.Delta);
             if (!attackCommand.IsBlowComing) { Leap(); }
         }
+        biteWish.Tick(Time.Delta);
+        if (!biteWish.Expired && player.DamageDealer.IsInCombat) { Bite(); }
         BreakOffBySteps();
         if (sleepCommand.ManualSleepTimerExpired) { ExecuteCommand(sleepCommand); }
         if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
@@ -134,6 +140,12 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         attackCommand.Press(isNew: !IsAttackHeld);
         attackPress = IsAttackHeld ? attackPress + Time.Delta : 0;
         lastAttackFrame = Time.Frame;
+        if (attackPress <= BiteKey.LongestTap) { biteWish.Restart(); }
+        Bite();
+    }
+
+    private void Bite()
+    {
         if (player.Opponent.Why == PlayerOpponent_Legacy.Reason.FightOver || player.DamageDealer.IsAttackAnimationPlaying) { return; }
         ExecuteCommand(attackCommand);
     }

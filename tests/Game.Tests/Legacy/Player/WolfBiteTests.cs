@@ -557,6 +557,40 @@ public class WolfBiteTests : WorldTest
         Assert.True(hare.DamageTaker.CurHealth < hare.DamageTaker.MaxHealth);
     }
 
+    /// <summary>A bite takes a second.</summary>
+    /// <param name="pause">Frames from the first tap to the second.</param>
+    [Theory]
+    [InlineData(12, 1)]
+    [InlineData(42, 2)]
+    [InlineData(54, 2)]
+    public void A_tap_that_comes_a_little_too_early_counts(int pause, int expected)
+    {
+        var foe = Meet("Bear");
+        BeginFight(foe);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.8f);
+        int bites = 0;
+        Wolf.DamageDealer.HitOccured += (_, _) => bites++;
+        Frames(10);
+        Press(KeyCode.F, 6, after: pause - 6);
+        Press(KeyCode.F, 6, after: 150);
+        Assert.Equal(expected, bites);
+    }
+
+    /// <summary>It would stay for its bite, and be bitten.</summary>
+    [Fact]
+    public void A_tap_that_still_waits_holds_up_nobody_who_darts_off()
+    {
+        var foe = Meet("Bear");
+        BeginFight(foe);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 1.8f);
+        Frames(10);
+        Press(KeyCode.F, 6, after: 42);
+        Press(KeyCode.F, 6, after: 0);
+        Keys.Press(KeyCode.S);
+        Frames(40);
+        Assert.True((foe.Position - Wolf.Transform.Position).IsLonger(4));
+    }
+
     [Fact]
     public void Whoever_holds_both_keys_runs_on()
     {

@@ -237,6 +237,24 @@ public class PursuitTests : WorldTest
         Assert.Equal(swimsOn, (Player.Transform.Position - place).IsLonger(0.5f));
     }
 
+    /// <summary>A bite takes a second.</summary>
+    /// <param name="pause">Seconds from the first tap to the second.</param>
+    [Theory]
+    [InlineData(0.2f, 1)]
+    [InlineData(0.7f, 2)]
+    [InlineData(0.9f, 2)]
+    public void A_tap_that_comes_a_little_too_early_counts(float pause, int expected)
+    {
+        Player.PlayerModel.combat.IsInCombat = true;
+        Place(0, 2);
+        Frames(2);
+        Hold(Vector2.Zero, seconds: 0.1f);
+        Hold(Vector2.Zero, pause - 0.1f, withKey: false);
+        Hold(Vector2.Zero, seconds: 0.1f);
+        Hold(Vector2.Zero, seconds: 2.5f, withKey: false);
+        Assert.Equal(expected, bites);
+    }
+
     [Fact]
     public void Without_the_key_the_stick_leads()
     {

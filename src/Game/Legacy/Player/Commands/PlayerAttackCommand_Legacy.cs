@@ -19,8 +19,8 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     /// <summary>The stick at the press of the key: whoever pushes it no other way wants to bite first.</summary>
     private Vector2 oldPush;
 
-    /// <summary>The key has just gone down, and is not held since the last blow.</summary>
-    private bool isNewPress;
+    /// <summary>The stick as the key went down, unless it is held since the last blow.</summary>
+    private Vector2? newPush;
 
     public override bool CanBeExecuted => Player.DamageDealer.CanAttack() || (IsSwimming && Player.Opponent.Marked is not null);
 
@@ -69,7 +69,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     /// <summary>To be called in each frame in which the key is held. Whoever comes into sight while the wolf bites the air is meant by it.</summary>
     public void Press(bool isNew)
     {
-        isNewPress |= isNew;
+        if (isNew) { newPush = Input.MoveInput; }
         if (IsExecuting && target is null) { TakeAim(); }
     }
 
@@ -102,8 +102,8 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     {
         target = Player.Opponent.Current;
         // In a fight whoever holds both keys may just as well run away.
-        bool isPreyMeant = target is not null && (isNewPress || !Player.DamageDealer.IsInCombat);
-        (oldPush, isNewPress) = (isPreyMeant ? Input.MoveInput : Vector2.Zero, false);
+        bool isPreyMeant = target is not null && (newPush is not null || !Player.DamageDealer.IsInCombat);
+        (oldPush, newPush) = (isPreyMeant ? newPush ?? Input.MoveInput : Vector2.Zero, null);
     }
 
     /// <summary>From its teeth to the other's fur, metres. Whoever stands behind a tree is out of reach until it has run round.</summary>
