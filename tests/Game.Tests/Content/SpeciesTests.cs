@@ -80,11 +80,11 @@ public class SpeciesTests : WorldTest
     {
         var seen = new List<string>();
         var controller = CreatureController.Make(
-            Cast.Wild[0],
+            WildKinds.Bannerfish,
             attack: [() => new Witness(seen, "attack")],
             death: [() => new Witness(seen, "death")],
             extraIdle: [() => new Witness(seen, "extra idle")]);
-        var animator = Create(Cast.Wild[0], controller).Animator;
+        var animator = Create(WildKinds.Bannerfish, controller).Animator;
         animator.SetTrigger("Ram");
         Frames(100);
         Frames(1200);
@@ -107,7 +107,7 @@ public class SpeciesTests : WorldTest
     [Fact]
     public void The_dead_hang_head_down_and_show_their_backs()
     {
-        var body = Create(Cast.Wild[^1]);
+        var body = Create(WildKinds.Shark);
         int back = HighestVertex(body.Renderer.Mesh!);
         body.Animator.SetTrigger("Die");
         body.Animator.Advance(5);
@@ -120,7 +120,7 @@ public class SpeciesTests : WorldTest
     [Fact]
     public void A_body_bends_into_its_turn()
     {
-        var body = Create(Cast.Wild[^1]);
+        var body = Create(WildKinds.Shark);
         for (int i = 0; i < 60; i++)
         {
             body.Transform.Rotation = Angles.FromEuler(0, i * 2);
