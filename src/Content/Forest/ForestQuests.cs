@@ -86,7 +86,7 @@ public static class ForestQuests
     /// <param name="sight">From above.</param>
     /// <param name="sign">Of the sight, as on the map.</param>
     private static QuestTable.Entry Trail(string name, int level, Vector2 sight, Sprite sign) =>
-        new(name, sign, [ForestIcons.Coin, sign], () => new FindCoinsQuest_Legacy { NearestSprite = ForestIcons.Coin, Sight = sight, Treasure = 8 + (2 * level), minLevel = level, targetValue = new(3, 6), experience = 40 + (8 * level), coins = 2 });
+        new(name, sign, [ForestIcons.Coin, sign], () => new FindCoinsQuest_Legacy { NearestSprite = ForestIcons.Coin, Sight = sight, Treasure = 8 + (2 * level), minLevel = level, targetValue = new(6, 9), experience = 22 + (5 * level), coins = 1 });
 
     /// <param name="enemies">With whom it counts. Without any, with all.</param>
     private static QuestTable.Entry Skill(string name, SkillQuest.Deed deed, int from, int to, Sprite sign, IntPBI count, float experience, float coins, params BeastKind[] enemies) =>

@@ -107,9 +107,10 @@ public static class Quests
         Treasure = treasure + (3 * level),
         minLevel = level,
         maxLevel = level < 10 ? level + 9 : int.MaxValue,
-        targetValue = new(3, 8),
-        experience = 45 + (5 * level),
-        coins = 2,
+        // Any coin counts: with fewer to find, those on the way would end the journey far from its sight.
+        targetValue = new(7, 10),
+        experience = 20 + (4 * level),
+        coins = 1,
     });
 
     /// <summary>Whoever only swims past a cave has not seen it, and whoever knows it already comes for what it hides.</summary>
