@@ -40,10 +40,13 @@ void main()
     // It dissolves towards whom it hides. What is left there comes later than all that it shows. From within, the nearest is gone
     // altogether, and the folds behind it are before whom they hide.
     float far = 1.0 / gl_FragCoord.w;
-    vec2 beyond = clamp((far - vec2(cutAway.x, mix(cutAway.x, cutAway.z, inRock))) * 1.5 + 1.0, 0.0, 1.0);
+    float aside = besideWindow() - cutAway.y;
+    // A wall right beside them stays: behind it would be the dark ground below the rock, as a black hole.
+    float folds = mix(cutAway.x, cutAway.z - 5.0 * clamp(aside, 0.0, 0.15), inRock);
+    vec2 beyond = clamp((far - vec2(cutAway.x, folds)) * 1.5 + 1.0, 0.0, 1.0);
     // Right before the eye it would fill the picture around the window.
     float wider = mix(smoothstep(0.6, 1.0, cutAway.x / max(cutAway.z, 0.1)) * clamp(1.4 - far, 0.0, 1.0) * 0.9, 0.15, inRock);
-    float beside = smoothstep(cutAway.y, cutAway.y + 0.15, besideWindow() - wider);
+    float beside = smoothstep(0.0, 0.15, aside - wider);
     float left = min(max(beyond.x, beside * (1.0 - inRock)), max(beyond.y, beside));
     if ((left < 1.0) != (cutAway.w > 0.0)) { discard; }
 #endif
