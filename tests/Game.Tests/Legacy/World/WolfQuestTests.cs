@@ -193,6 +193,28 @@ public class WolfQuestTests : WorldTest
             "Missed", attacker.DamageDealer, new DamageDealer_Legacy.HitEventArgs(attacker.DamageDealer, target, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));
     }
 
+    [Fact]
+    public void A_bite_counts_that_meets_whoever_reels_by_a_miss_or_by_lightning()
+    {
+        StartAmongNeighbours();
+        PlayerManager_Legacy.Required.level = 8;
+        Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
+        var boar = Enemies.SpawnedNPCs.First(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple });
+        var stumble = Begin<SkillQuest_Legacy>("Stumble");
+        Bite();
+        Assert.Equal(0, stumble.CurProgress);
+        foreach (bool isBrief in new[] { true, false })
+        {
+            boar.StunController.RemoveStun();
+            Wolf.StunController.Stun(boar.DamageTaker, isBrief, 2);
+            Bite();
+        }
+        Assert.Equal(2, stumble.CurProgress);
+
+        void Bite() => Raise<DamageDealer_Legacy>(
+            "HitOccured", Wolf.DamageDealer, new DamageDealer_Legacy.HitEventArgs(Wolf.DamageDealer, boar.DamageTaker, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));
+    }
+
     [Theory]
     [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight, 1)]
     // Another squad was there and ran away.

@@ -45,7 +45,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     {
         if (Wanted == SkillQuest.Deed.Ambush && hit.target is not null && IsWanted(hit.target)) { failedAmbush.Judge(PlayerAttackerHook.Attacker.WasStealthHit); }
         if (PlayerAttackerHook.Attacker.WasStealthHit) { Count(SkillQuest.Deed.Ambush, hit.target); }
-        else if (hit.target?.Find<NPC_Legacy>() is { StunController.IsMiniStunned: true }) { Count(SkillQuest.Deed.Riposte, hit.target); }
+        else if (hit.target?.Find<NPC_Legacy>() is { StunController.IsStunned: true }) { Count(SkillQuest.Deed.Riposte, hit.target); }
     }
 
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
