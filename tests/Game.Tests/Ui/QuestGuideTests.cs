@@ -72,6 +72,19 @@ public class QuestGuideTests : QuestScreenTest
     }
 
     [Fact]
+    public void Whoever_followed_the_card_finds_it_open_after_a_restart()
+    {
+        LearnToSwim();
+        Press(KeyCode.Tab, after: 30);
+        Loop.Quit();
+        EndProgram();
+        Begin();
+        AddQuests();
+        Frames(60);
+        Assert.Equal(FoldingPanel.State.Opened, QuestPanel.Required.FoldingPanel.TargetState);
+    }
+
+    [Fact]
     public void The_prey_of_a_hunt_is_marked_while_the_hunt_lasts()
     {
         Player.progress.level = 3;

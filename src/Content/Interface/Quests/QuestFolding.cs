@@ -16,9 +16,6 @@ internal sealed class QuestFolding : Component
     private readonly Timer celebration = new(CelebrationTime, Timer.StartState.Full);
     private bool wasFolded;
 
-    /// <summary>Whoever had the card open in one quest wants to know the way in the next one, too.</summary>
-    private bool isFollowed;
-
     private Quest? last;
 
     /// <summary>The quest whose card is to come back then.</summary>
@@ -61,9 +58,9 @@ internal sealed class QuestFolding : Component
 
     private void Follow(Quest quest)
     {
-        if (quest != last && isFollowed) { Card.SetState(FoldingPanel.State.Opened); }
+        if (quest != last && QuestManager.Required.isWayFollowed) { Card.SetState(FoldingPanel.State.Opened); }
         last = quest;
-        isFollowed = Card.TargetState == FoldingPanel.State.Opened;
+        QuestManager.Required.isWayFollowed = Card.TargetState == FoldingPanel.State.Opened;
     }
 
     private void Fold(bool isFolded, Quest? quest)

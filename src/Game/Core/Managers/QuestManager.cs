@@ -9,6 +9,9 @@ public sealed class QuestManager : ManagerSingleton<QuestManager>
     /// <summary>The run that goes on after a restart. It has no name if there was none; whom a hunt is after is its subject.</summary>
     [Save] public (string name, string subject, float target, float progress) runningQuest = ("", "", 0, 0);
 
+    /// <summary>Whoever had the quest's card open in one quest wants to know the way in the next one, too, and after a restart.</summary>
+    [Save] public bool isWayFollowed;
+
     private PlayerManager playerManager = null!;
 
     /// <summary>Seconds before the first quest.</summary>
