@@ -17,6 +17,9 @@ public sealed class WayRound(LayerMask solid)
     private const float roofStep = 7;
     private const int roofSteps = 3;
 
+    /// <summary>Metres from one place to the next at which the ground below a straight way is looked at.</summary>
+    private const float groundStep = 6;
+
     /// <summary>Metres above its goal to which one sinks.</summary>
     private const float sameHeight = 0.6f;
 
@@ -27,6 +30,9 @@ public sealed class WayRound(LayerMask solid)
 
     /// <summary>Metres between the places on the way that are tried.</summary>
     public float Step { get; init; } = 4;
+
+    /// <summary>Metres over which whoever goes there gets without being led round.</summary>
+    public float Climb { get; init; }
 
     /// <summary>What <see cref="Find"/> has found.</summary>
     public NavPath Path { get; } = new();
@@ -44,10 +50,13 @@ public sealed class WayRound(LayerMask solid)
     {
         var lift = new Vector3(0, MathF.Max(place.Y - start.Y, eyeHeight), 0);
         var eye = place with { Y = start.Y + lift.Y };
+        var climb = new Vector3(0, Climb, 0);
+        // Not below a roof.
+        bool canClimb = Climb > 0 && !IsBlocked(eye, eye + (climb * 2));
         for (float ahead = MathF.Min(outlook, Path.Length); ahead > Step; ahead -= Step)
         {
             var seen = Path.PointAt(ahead) + lift;
-            if (!IsBlocked(eye, seen)) { return seen; }
+            if (IsStraight(eye, seen, lift.Y) || (canClimb && IsStraight(eye + climb, seen + climb, lift.Y + Climb))) { return seen; }
         }
         return Path.PointAt(Step) + lift;
     }
@@ -81,6 +90,24 @@ public sealed class WayRound(LayerMask solid)
         return null;
 
         bool LeadsIn(Vector3 next) => !IsBlocked(place, next) && Find(next, goal);
+    }
+
+    /// <summary>Nothing is in the way, neither a cliff to get up nor a chasm to get out of.</summary>
+    /// <param name="place">Where one is.</param>
+    /// <param name="goal">Where one wants to be.</param>
+    /// <param name="height">Metres from the goal down to its ground.</param>
+    public bool IsStraight(Vector3 place, Vector3 goal, float height)
+    {
+        if (IsBlocked(place, goal)) { return false; }
+        if (Climb == 0) { return true; }
+        float lowest = goal.Y - height - Climb;
+        float length = Vector3.Distance(place, goal);
+        for (float ahead = 0; ahead < length; ahead += groundStep)
+        {
+            var above = Vector3.Lerp(place, goal, ahead / length);
+            if (above.Y <= lowest || !Physics.CastRay(above, -Vector3.UnitY, above.Y - lowest, solid, out _)) { return false; }
+        }
+        return true;
     }
 
     public bool IsBlocked(Vector3 place, Vector3 goal)

@@ -11,20 +11,14 @@ namespace Shoalkin.Content;
 /// </summary>
 public sealed class QuestRegion : Component
 {
-    /// <summary>Metres from the player within which a wall is in its way. Farther off it may come by.</summary>
-    private const float CloseBy = 12;
+    /// <summary>Metres of rock that a fish swims over, without being led round.</summary>
+    private const float Ledge = 5;
 
-    /// <summary>Metres of height over which one can swim.</summary>
-    private const float WallHeight = 7;
+    /// <summary>Degrees between the way and the goal from which on the way is told, and not how far the goal is.</summary>
+    private const float Aside = 30;
 
-    /// <summary>Metres up to a roof below which one is in a cave.</summary>
+    /// <summary>Metres to a goal within which one may be on what hides it.</summary>
     private const float RoofHeight = 25;
-
-    /// <summary>How many times as long as the straight line a way has to be for the player to be led round.</summary>
-    private const float Detour = 1.6f;
-
-    /// <summary>The same for whoever is led already, and would else be sent back to the wall.</summary>
-    private const float RestOfDetour = 1.15f;
 
     /// <summary>Metres above its goal from which on one has swum onto what hides that, and not up to it.</summary>
     private const float Height = 3;
@@ -42,12 +36,13 @@ public sealed class QuestRegion : Component
     private const float Turn = 10;
 
     private readonly Timer refreshing = new(RefreshTime, Timer.StartState.Full);
-    private readonly WayRound wayRound = new(Layers.Solid | LayerMask.Of(Layers.Border));
     private PlayerModel player = null!;
-    private bool isGoingRound;
 
     /// <summary>Where the way turns first, if the player is led round something.</summary>
     private Vector3? bend;
+
+    /// <summary>That is elsewhere than the goal.</summary>
+    private bool isRound;
 
     /// <summary>The goal to which that way leads.</summary>
     private Vector3 aim;
@@ -73,11 +68,14 @@ public sealed class QuestRegion : Component
     /// <summary>The player's own: where the help is read the picture is that of a menu.</summary>
     private static Camera? Eye => (PlayerSpawner_Legacy.Player.OrNull()?.PersonCamera ?? PlayerSpawner.Player.OrNull()?.PersonCamera).OrNull()?.SceneObject.Get<Camera>();
 
+    /// <summary>A wolf goes round whatever it cannot walk up.</summary>
+    private WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = PlayerSpawner_Legacy.Player.Exists() ? 0 : Ledge };
+
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
     /// <summary>What the player has to follow, if it is led round a wall.</summary>
     public NavPath? FindPath() =>
-        QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position) is { } goal && FindWayRound(goal) is not null ? wayRound.Path : null;
+        QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position) is { } goal && LeadsRound(FindBend(goal), goal) ? WayRound.Path : null;
 
     protected override void OnEnable()
     {
@@ -134,16 +132,17 @@ public sealed class QuestRegion : Component
         var way = place - player.movement.Position;
         words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
         // On the map, which is opened beside a longer text, one sees where the goal itself is.
-        if (Card is null) { bend = null; }
+        if (Card is null) { (bend, isRound) = (null, false); }
         else if (!IsStanding(place))
         {
-            if (!IsOnWayTo(bend, place)) { bend = FindWayRound(place); }
+            if (!IsOnWayTo(bend, place)) { bend = FindBend(place); }
+            isRound = LeadsRound(bend, place);
             last = (player.movement.Position, place);
         }
         aim = place;
         if (Card is not null)
         {
-            IsLeadingRound = bend is not null;
+            IsLeadingRound = isRound;
             SceneObject.Get<LocalisedLabel>().Term = IsLeadingRound ? "Quests/WayRound" : "Quests/Way";
         }
         TellSide(place);
@@ -157,8 +156,8 @@ public sealed class QuestRegion : Component
             ? turn - player.movement.Position
             // As it is seen: what lies in the picture before the player is not behind anybody.
             : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
-        // A wolf cannot rise to what lies uphill.
-        if (PlayerSpawner_Legacy.Player.Exists()) { side.Y = 0; }
+        // A wolf cannot rise to what lies uphill, and a fish follows the ground on its way.
+        if (PlayerSpawner_Legacy.Player.Exists() || (bend is not null && (side with { Y = 0 }).IsLonger(Standing))) { side.Y = 0; }
         SceneObject.Get<TextParameters>().Set("side", Sides.TermFor(side, view), isTerm: true);
     }
 
@@ -171,47 +170,31 @@ public sealed class QuestRegion : Component
     {
         var place = player.movement.Position;
         return turn is { } next && (goal - aim).IsShorter(Arrival) && ((next - place) with { Y = 0 }).IsLonger(Arrival)
-            && !wayRound.IsBlocked(place, next) && wayRound.IsBlocked(place, goal);
+            && !WayRound.IsBlocked(place, next) && !WayRound.IsStraight(place, goal, Ledge);
     }
 
-    /// <summary>
-    /// How far one sees along the way that leads out of a cave or round a wall. None in open water, where nobody keeps to
-    /// the ways of those who live on the ground.
-    /// </summary>
-    private Vector3? FindWayRound(Vector3 goal)
+    /// <summary>Where to go first to a goal that is hidden: as far along the shortest way there as one can go straight on.</summary>
+    private Vector3? FindBend(Vector3 goal)
     {
         var place = player.movement.Position;
-        bool wasGoingRound = isGoingRound;
-        isGoingRound = false;
-        if (!wayRound.IsBlocked(place, goal)) { return null; }
-        bool isAboveIt = place.Y > goal.Y + Height && (goal - place).IsShorter(RoofHeight);
-        if (!wayRound.Find(place, goal))
+        if (WayRound.IsStraight(place, goal, Ledge)) { return null; }
+        if (!WayRound.Find(place, goal))
         {
-            if (!isAboveIt || wayRound.FindWayDown(place, goal, player.movement.Forward, last: null) is not { } edge) { return null; }
-            isGoingRound = true;
             // Whoever has nearly got there is to swim on until it is off the roof.
-            return edge + ((edge - place).Normalized() * Arrival);
+            return WayRound.FindWayDown(place, goal, player.movement.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * Arrival) : null;
         }
-        // Whoever looks into a cave has no wall close by, and yet the way does not lead there.
-        isGoingRound = wayRound.Path.Length > Vector3.Distance(place, goal) * (wasGoingRound ? RestOfDetour : Detour);
-        if (isAboveIt) { return wayRound.FindLowBend(place, goal); }
-        return isGoingRound || IsInCave(place) || IsBeforeWall(place, goal) ? wayRound.FindBend(place) : null;
+        bool isAboveIt = place.Y > goal.Y + Height && (goal - place).IsShorter(RoofHeight);
+        return isAboveIt ? WayRound.FindLowBend(place, goal) : WayRound.FindBend(place);
     }
+
+    /// <summary>The way does not begin towards the goal.</summary>
+    private bool LeadsRound(Vector3? turn, Vector3 goal) =>
+        turn is { } next && Angles.Between(next - player.movement.Position, goal - player.movement.Position) > Aside;
 
     /// <summary>Better nothing than a way to nowhere. Without its words the line is written anew as soon as there are some.</summary>
     private void SayNothing()
     {
         SceneObject.Get<TextParameters>().Clear();
         SceneObject.Get<Label>().Text = "";
-    }
-
-    private static bool IsInCave(Vector3 place) => Physics.CastRay(place, Vector3.UnitY, RoofHeight, Layers.Solid, out _);
-
-    private bool IsBeforeWall(Vector3 place, Vector3 goal)
-    {
-        var way = (goal - place) with { Y = 0 };
-        var end = way.IsLonger(CloseBy) ? way.Normalized() * CloseBy : way;
-        var lift = new Vector3(0, WallHeight, 0);
-        return wayRound.IsBlocked(place, place + end) && wayRound.IsBlocked(place + lift, place + end + lift);
     }
 }
