@@ -69,6 +69,37 @@ public class ScatterGridTests
         Assert.Equal((isSeen, isHint), (solid.Count > 0, faded.Count > 0));
     }
 
+    [Fact]
+    public void The_stem_of_a_young_tree_is_seen_where_its_leaves_are_and_nowhere_else()
+    {
+        var camera = new SceneObject("Eye").Add(new Camera { FieldOfView = 90, Subject = new Vector3(0, 0.7f, 5.5f) });
+        camera.Transform.SetPose(new Vector3(0, 2.2f, 0), Angles.FromEuler(14, 0));
+        var places = Enumerable.Range(0, 300).Select(static i => Matrix4x4.CreateTranslation(((i % 20) - 10) * 0.25f, 0, 1.5f + (i / 20 * 0.4f))).ToArray();
+        var crown = new Mesh { Vertices = [new(-1.4f, 1.3f, -1.7f), new(0, 3.8f, 0), new(2.1f, 1.3f, 1.4f)], Triangles = [0, 1, 2] };
+        var stem = new Mesh { Vertices = [new(-0.1f, -0.3f, -0.1f), new(0, 3.4f, 0), new(0.1f, -0.3f, 0.1f)], Triangles = [0, 1, 2] };
+        var leaves = new SceneObject("Leaves").Add(new ScatterRenderer { Mesh = crown, Material = new Material { IsFoliage = true }, Places = places });
+        var stems = new SceneObject("Stems").Add(new ScatterRenderer { Mesh = stem, Material = new Material(), Places = places, Leaves = leaves });
+        using ScatterGrid crowns = new(), poles = new();
+        crowns.Build(leaves);
+        poles.Build(stems);
+        Vector3[] green = [], bare = [];
+        for (int i = 0; i < 30; i++)
+        {
+            Loop.Step(1 / 60f);
+            (green, bare) = (Look(crowns), Look(poles));
+        }
+        Assert.InRange(green.Length, 20, 250);
+        Assert.Empty(bare.Except(green));
+
+        Vector3[] Look(ScatterGrid grid)
+        {
+            List<Placement> solid = [];
+            List<(Placement Copy, float Opacity)> faded = [];
+            grid.AddVisible(new ViewFrustum(camera, aspect: 2, farthest: 50), 0, 50, 50, solid, [], faded);
+            return [.. solid.Concat(faded.Select(static one => one.Copy)).Select(static copy => copy.Place)];
+        }
+    }
+
     /// <param name="inRock">How much the eye is within rock, which ends two metres before it.</param>
     [Theory]
     [InlineData(0, 2)]

@@ -71,8 +71,10 @@ internal sealed class ScatterGrid : RenderCopy
 
         cells.Clear();
         (nearCells, nearRange) = (0, 0);
-        mesh = screen = scatter.Mesh.Bounds;
-        faintest = scatter.Material.IsFoliage ? 0 : FaintestStem;
+        mesh = scatter.Mesh.Bounds;
+        var cover = scatter.Leaves ?? scatter;
+        screen = cover.Mesh.Bounds;
+        faintest = cover.Material.IsFoliage ? 0 : FaintestStem;
         if (scatter.StemRadius > 0)
         {
             var side = new Vector3(scatter.StemRadius, 0, scatter.StemRadius);

@@ -39,10 +39,21 @@ internal static class Woods
     public static void Show(Transform place, Tree tree, Matrix4x4[] copies)
     {
         var stand = new SceneObject(tree.Name, place);
-        // The roots hide a wolf, too. The stem of a young tree goes with its leaves, or it would be left as a pole.
-        float foot = tree.TrunkRadius < 0.1f ? tree.CrownReach : tree.TrunkRadius * 1.4f;
-        stand.Add(new ScatterRenderer { Mesh = tree.Wood, Material = tree.Bark, Places = copies, VisibleRange = Tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true, StemRadius = foot });
-        stand.Add(new ScatterRenderer { Mesh = tree.Leaves, Material = tree.Foliage, Places = copies, VisibleRange = Tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true });
+        var leaves = stand.Add(new ScatterRenderer { Mesh = tree.Leaves, Material = tree.Foliage, Places = copies, VisibleRange = Tree.PictureFrom, IsContinued = true, HasShadow = false, GivesWay = true });
+        bool isYoung = tree.TrunkRadius < 0.1f;
+        stand.Add(new ScatterRenderer
+        {
+            Mesh = tree.Wood,
+            Material = tree.Bark,
+            Places = copies,
+            VisibleRange = Tree.PictureFrom,
+            IsContinued = true,
+            HasShadow = false,
+            GivesWay = true,
+            // The roots hide a wolf, too.
+            StemRadius = isYoung ? 0 : tree.TrunkRadius * 1.4f,
+            Leaves = isYoung ? leaves : null,
+        });
         stand.Add(new ScatterRenderer { Mesh = tree.Leaves, Views = tree.Picture.Views, Material = tree.Picture.Material, Places = copies, VisibleFrom = Tree.PictureFrom, VisibleRange = 200, HasShadow = false });
     }
 
