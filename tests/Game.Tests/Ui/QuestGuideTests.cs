@@ -97,7 +97,7 @@ public class QuestGuideTests : QuestScreenTest
         Assert.Empty(guide.ActiveIdToStrIds[GuideElementId.Enemy]);
     }
 
-    /// <summary>Once, of the first bite of a fight, and only while a quest asks for it.</summary>
+    /// <summary>Of the first bite of each fight, and only while a quest asks for it.</summary>
     [Fact]
     public void Whoever_is_to_bite_unnoticed_hears_why_a_bite_did_not_count()
     {
@@ -113,8 +113,9 @@ public class QuestGuideTests : QuestScreenTest
         EndFight();
         Assert.True(IsExplained(DamageType.Physical));
         Frames(6 * 60);
-        EndFight();
         Assert.False(IsExplained(DamageType.Physical));
+        EndFight();
+        Assert.True(IsExplained(DamageType.Physical));
 
         void EndFight()
         {
