@@ -52,7 +52,9 @@ internal static class BrookFoam
             // As wide as it is where the water cuts it.
             float high = (level - stone.M42) / (size * 0.85f);
             bool isLevel = part.LevelAt(way - 1) - part.LevelAt(way + 1) < 0.05f;
-            if (isLevel && distance < Brook.HalfWidth + (size * 0.5f) && MathF.Abs(high) < 0.9f) { AddCollar(draft, middle, level, size * MathF.Sqrt(1 - (high * high))); }
+            // A flat one that lies deeper is under water: the foam around it would be a torn patch.
+            bool isOut = MathF.Abs(high) < 0.7f;
+            if (isLevel && isOut && distance < Brook.HalfWidth + (size * 0.5f)) { AddCollar(draft, middle, level, size * MathF.Sqrt(1 - (high * high))); }
         }
         return [.. MeshParts.Cut(draft.Finish("Brook foam"), 14), .. MeshParts.Cut(spray.Finish(Spray), 14)];
     }
