@@ -204,7 +204,7 @@ public sealed class Beast : AnimalBody
         float height = Kind.Height * Transform.Scale.Y;
         float under = Brook.LevelAt(new Vector2(place.X, place.Z)) - place.Y;
         // Lips need not be under water. Where that is shallower, one sees none.
-        if (under > (isMouth ? -0.15f * height : 0.08f) && under < height) { WaterRings.Add(place + new Vector3(0, under, 0), height * (isMouth ? 1.7f : 1.3f)); }
+        if (under > (isMouth ? -0.15f * height : 0.13f) && under < height) { WaterRings.Add(place + new Vector3(0, under, 0), height * (isMouth ? 1.7f : 1.3f)); }
     }
 
     /// <summary>Lifts the feet that would be within somebody's remains, and the body with them.</summary>
