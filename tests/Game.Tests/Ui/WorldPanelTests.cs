@@ -99,6 +99,26 @@ public class WorldPanelTests : ScreenTest
         Assert.InRange(panel.Transform.Position.Y, 0, Screen.Height * 0.72f);
     }
 
+    [Fact]
+    public void The_panel_of_a_fight_is_none_of_the_family_s_bars()
+    {
+        var shark = Newcomer.Add("Shark", new Vector3(-16, 0, 8));
+        Fight(shark);
+        Frames(60);
+        var panel = Panels.Single();
+        var family = Scenes.FindFirst<ChildPanel>()!.Transform.Rectangle!.ScreenRect;
+        int below = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            shark.Transform.Position = new Vector3(-16, (i * 0.1f) - 8, 8);
+            Frames(1);
+            if (panel.ScreenPlace.X > family.X + (family.Width / 2) || panel.ScreenPlace.Y > family.Y) { continue; }
+            below++;
+            Assert.InRange(panel.ScreenPlace.Top, 0, family.Y - family.Height);
+        }
+        Assert.InRange(below, 20, 200);
+    }
+
     /// <summary>The same name may stand over prey, a match and a danger.</summary>
     [Theory]
     [InlineData(0, 0.5f, true, false)]

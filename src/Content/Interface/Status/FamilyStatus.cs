@@ -8,6 +8,7 @@ namespace Shoalkin.Content;
 internal static class FamilyStatus
 {
     private const float RowHeight = 56;
+    private const float RoomBelow = 90;
 
     private static readonly Vector2 left = new(0, 0.5f);
 
@@ -55,6 +56,8 @@ internal static class FamilyStatus
     public static void AddChild(SceneObject screen, ChildPanelBase panel, Sprite wanted, Sprite growing, float top = 236, Sprite? coin = null)
     {
         var row = AddRow(screen, "Next child", top);
+        // Right below, the bar of whom the player fights would seem to be one more of the family's.
+        row.AddRectangle("Room below").PinTo(Vector2.Zero, new Vector2(0, -RoomBelow), new Vector2(280, RoomBelow)).SceneObject.Add<SignFreeArea>();
         (panel.GetChildIcon, panel.GrowChildIcon) = (AddSign(row, wanted, "Wanted"), AddSign(row, growing, "Growing"));
 
         var levelLock = row.AddRectangle("Locked").SceneObject;
