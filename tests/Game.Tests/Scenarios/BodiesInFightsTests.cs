@@ -72,7 +72,9 @@ public class BodiesInFightsTests : WorldTest
         int waited = 0;
         for (int i = 0; i < 900 && !wasStruck; i++)
         {
-            Tovik.Input.MoveInput = Life.combat.IsInCombat ? Vector2.Zero : player.Movement.PushTowards(enemy.Transform.Position - player.Transform.Position);
+            // Before its eyes: whoever comes from behind can follow it unnoticed.
+            var place = enemy.Transform.Position + (enemy.Transform.Forward * 6);
+            Tovik.Input.MoveInput = Life.combat.IsInCombat ? Vector2.Zero : player.Movement.PushTowards(place - player.Transform.Position);
             Frames(1, FrameTime);
             if (wasStruck || !Life.combat.IsInCombat) { continue; }
             waited++;

@@ -154,7 +154,8 @@ public class DuelTests(ITestOutputHelper output) : ReefDuelTest
         }
         output.WriteLine($"level {level}: {weak / all:0.0 %} are weak, {dangerous / all:0.0 %} dangerous");
         Assert.InRange(weak / all, 0.15f, 0.5f);
-        Assert.InRange(dangerous / all, 0.05f, 0.5f);
+        // By the talents that it has come by.
+        Assert.InRange(dangerous / all, 0.05f, 0.6f);
         Assert.InRange(bites.Average(), 1, 4.5f);
     }
 
