@@ -67,11 +67,11 @@ public class FeelTests : WorldTest
         Assert.InRange(Scenes.FindAll<KeyedControl>().Find(static control => control.Name == "Depth")!.Group.Alpha, 0.9f, 1);
         var rise = Scenes.FindAll<DepthLimit>().Find(static one => one.IsForRise)!;
         Assert.InRange(rise.Transform.LocalScale.X, 1.15f, 1.3f);
-        Assert.NotEqual(Color.White, rise.Arrow.Color);
+        Assert.InRange(rise.Reason.Alpha, 0.9f, 1);
         Keys.Release(KeyCode.Space);
         Frames(60);
         Assert.Equal((false, true), ButtonsOfDepth());
-        Assert.Equal((1, Color.White), (rise.Transform.LocalScale.X, rise.Arrow.Color));
+        Assert.Equal((1, 0), (rise.Transform.LocalScale.X, rise.Reason.Alpha));
         Frames(1200);
         Assert.Equal((true, false), ButtonsOfDepth());
     }

@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// Greys out a button to rise or sink where that leads no farther. It can still be held, for what lies ahead: then it is seen
-/// better than any other, and its arrow knocks at the end.
+/// better than any other, and says why nothing happens.
 /// </summary>
 public sealed class DepthLimit : Component
 {
@@ -15,18 +15,17 @@ public sealed class DepthLimit : Component
     /// <summary>How much larger it is while it is held in vain.</summary>
     private const float Growth = 0.2f;
 
-    /// <summary>Units by which its arrow knocks, and how often in a second.</summary>
-    private const float Knock = 13, Haste = 1.6f;
-
     private PlayerMovementModel movement = null!;
     private PlayerManager playerManager = null!;
 
-    /// <summary>How much it shows that it is held in vain, 0..1, and how far its arrow is on the way to the next knock.</summary>
-    private float stress, knocking;
+    /// <summary>How much it shows that it is held in vain, 0..1.</summary>
+    private float stress;
 
     public required CanvasGroup Group { get; init; }
 
     public required Image Arrow { get; init; }
+
+    public required CanvasGroup Reason { get; init; }
 
     public required bool IsForRise { get; init; }
 
@@ -56,9 +55,7 @@ public sealed class DepthLimit : Component
     {
         stress = MathUtils.LerpByExpDecay(stress, IsHeldInVain ? 1 : 0, 8, Time.UnscaledDelta);
         if (!IsHeldInVain && stress < 0.01f) { stress = 0; }
-        knocking = IsHeldInVain ? (knocking + (Time.UnscaledDelta * Haste)) % 1 : 0;
-        float way = MathF.Max(MathF.Sin(knocking * MathF.Tau), 0) * Knock * stress;
-        Arrow.Rectangle.AnchoredPosition = new Vector2(0, IsForRise ? way : -way);
+        Reason.Alpha = stress;
         Arrow.Color = Color.Lerp(Color.White, Theme.Coral, stress);
         Transform.LocalScale = new Vector3(1 + (Growth * stress));
     }

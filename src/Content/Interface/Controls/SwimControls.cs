@@ -116,7 +116,17 @@ internal static class SwimControls
         var arrow = button.Transform.Children[0].SceneObject.Get<Image>();
         if (!isAscendButton) { arrow.Transform.LocalRotation = Angles.FromEuler(0, 0, 180); }
         var depth = button.SceneObject.Add(new ChangeDepthButton { IsAscendButton = isAscendButton });
-        button.SceneObject.Add(new DepthLimit { IsForRise = isAscendButton, Arrow = arrow, Group = button.SceneObject.Add<CanvasGroup>() });
+        // Above both buttons, where no finger covers it.
+        var reason = screen.AddTerm(isAscendButton ? "Keys/NoHigher" : "Keys/NoDeeper", 32, Theme.OverWater).SceneObject.Get<Label>();
+        reason.Alignment = HorizontalAlignment.Right;
+        reason.Rectangle.PinTo(lowerRight, new Vector2(-44, 286), new Vector2(620, 44));
+        button.SceneObject.Add(new DepthLimit
+        {
+            IsForRise = isAscendButton,
+            Arrow = arrow,
+            Group = button.SceneObject.Add<CanvasGroup>(),
+            Reason = reason.SceneObject.Add(new CanvasGroup { Alpha = 0 }),
+        });
         button.Down += _ => depth.StartDepthChanging();
         button.Up += _ => depth.StopDepthChanging();
         return button;
