@@ -44,7 +44,7 @@ public class WolfStepsTests : WorldTest
     [Theory]
     [InlineData(0, true)]
     [InlineData(180, false)]
-    public void Whoever_is_to_bite_unnoticed_hears_once_a_quest_why_a_bite_did_not_count(float angle, bool isNoticed)
+    public void Whoever_is_to_bite_unnoticed_hears_each_time_why_a_bite_did_not_count(float angle, bool isNoticed)
     {
         Wilds.Start([new Vector3(30, 0, 0)], static (_, _) => { });
         PlayerManager_Legacy.Required.level = 8;
@@ -53,7 +53,7 @@ public class WolfStepsTests : WorldTest
         var quest = QuestManager.Required.NameToQuest["Paws"];
         quest.minLevel = 1;
         quest.StartQuest();
-        foreach (bool isFirst in new[] { true, false })
+        for (int hunt = 0; hunt < 2; hunt++)
         {
             var record = Wilds.Enemies.SpawnSquad([(hare, 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
             Wilds.Go(new Vector3(30, 0, 30));
@@ -68,7 +68,7 @@ public class WolfStepsTests : WorldTest
                 return !prey.DamageTaker.IsAlive;
             }, longest: 5));
             bool isTold = Wilds.Until(static () => Said == "Hints/Noticed", longest: 5);
-            Assert.Equal((isFirst && isNoticed, !isNoticed), (isTold, quest.CurProgress > 0 || !quest.IsInProgress));
+            Assert.Equal((isNoticed, !isNoticed), (isTold, quest.CurProgress > 0 || !quest.IsInProgress));
             Wilds.Run(8);
         }
     }
