@@ -18,7 +18,7 @@ public sealed class WayRound(LayerMask solid)
     private const int roofSteps = 3;
 
     /// <summary>Metres from one place to the next at which the ground below a straight way is looked at.</summary>
-    private const float groundStep = 6;
+    private const float groundStep = 3;
 
     /// <summary>Metres above its goal to which one sinks.</summary>
     private const float sameHeight = 0.6f;
@@ -27,6 +27,9 @@ public sealed class WayRound(LayerMask solid)
     private const float arrival = 1;
 
     private Vector3 start;
+
+    /// <summary>Metres of the way up to the farthest place that was found on it.</summary>
+    private float passed;
 
     /// <summary>Metres between the places on the way that are tried.</summary>
     public float Step { get; init; } = 4;
@@ -41,24 +44,33 @@ public sealed class WayRound(LayerMask solid)
     public bool Find(Vector3 place, Vector3 goal)
     {
         if (!FindGround(place, out var begin) || IsBlocked(place, begin.Position) || !FindGround(goal, out var end)) { return false; }
-        start = begin.Position;
+        (start, passed) = (begin.Position, 0);
         return Navigation.FindPath(start, end.Position, NavAreas.All, Path);
     }
 
     /// <summary>The farthest place on the way that can be seen from where it begins.</summary>
     public Vector3 FindBend(Vector3 place)
     {
-        var lift = new Vector3(0, MathF.Max(place.Y - start.Y, eyeHeight), 0);
-        var eye = place with { Y = start.Y + lift.Y };
-        var climb = new Vector3(0, Climb, 0);
+        float height = MathF.Max(place.Y - start.Y, eyeHeight);
+        return FindFarthest(place with { Y = start.Y + height }, height, outlook) ?? Path.PointAt(Step) + new Vector3(0, height, 0);
+    }
+
+    /// <summary>The farthest place on the way to which one can go straight on, wherever one is. None if that leads back.</summary>
+    public Vector3? FindNext(Vector3 place) => FindFarthest(place, eyeHeight, Path.Length);
+
+    private Vector3? FindFarthest(Vector3 eye, float height, float most)
+    {
+        var (lift, climb) = (new Vector3(0, height, 0), new Vector3(0, Climb, 0));
         // Not below a roof.
         bool canClimb = Climb > 0 && !IsBlocked(eye, eye + (climb * 2));
-        for (float ahead = MathF.Min(outlook, Path.Length); ahead > Step; ahead -= Step)
+        for (float ahead = MathF.Min(most, Path.Length); ahead > Step && ahead >= passed; ahead -= Step)
         {
             var seen = Path.PointAt(ahead) + lift;
-            if (IsStraight(eye, seen, lift.Y) || (canClimb && IsStraight(eye + climb, seen + climb, lift.Y + Climb))) { return seen; }
+            if (!IsStraight(eye, seen, height) && !(canClimb && IsStraight(eye + climb, seen + climb, height + Climb))) { continue; }
+            passed = ahead;
+            return seen;
         }
-        return Path.PointAt(Step) + lift;
+        return null;
     }
 
     /// <summary>The same for whoever may sink first: from high up the way would lead back over the rock.</summary>

@@ -34,6 +34,7 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
         Travel(line, new(95, -117), new(162, 98));
         Travel(line, new(151, 119), new(145, 35));
         Travel(line, new(109, 45), new(141, 16));
+        Travel(line, new(210, -55), new(187, -22));
         Assert.Equal([], slow);
         Assert.InRange(turns, 0, 4);
     }

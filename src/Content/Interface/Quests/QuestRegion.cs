@@ -17,12 +17,6 @@ public sealed class QuestRegion : Component
     /// <summary>Degrees between the way and the goal from which on the way is told, and not how far the goal is.</summary>
     private const float Aside = 30;
 
-    /// <summary>Metres to a goal within which one may be on what hides it.</summary>
-    private const float RoofHeight = 25;
-
-    /// <summary>Metres above its goal from which on one has swum onto what hides that, and not up to it.</summary>
-    private const float Height = 3;
-
     /// <summary>Metres to where the way turns within which one looks for what comes next, and by which its goal may move.</summary>
     private const float Arrival = 5;
 
@@ -45,7 +39,7 @@ public sealed class QuestRegion : Component
     private bool isRound;
 
     /// <summary>The goal to which that way leads.</summary>
-    private Vector3 aim;
+    private Vector3? aim;
 
     /// <summary>Where the player and its goal were when the way was thought over.</summary>
     private (Vector3 Place, Vector3 Goal)? last;
@@ -135,11 +129,10 @@ public sealed class QuestRegion : Component
         if (Card is null) { (bend, isRound) = (null, false); }
         else if (!IsStanding(place))
         {
-            if (!IsOnWayTo(bend, place)) { bend = FindBend(place); }
+            bend = FindBend(place);
             isRound = LeadsRound(bend, place);
             last = (player.movement.Position, place);
         }
-        aim = place;
         if (Card is not null)
         {
             IsLeadingRound = isRound;
@@ -157,7 +150,7 @@ public sealed class QuestRegion : Component
             // As it is seen: what lies in the picture before the player is not behind anybody.
             : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
         // A wolf cannot rise to what lies uphill, and a fish follows the ground on its way.
-        if (PlayerSpawner_Legacy.Player.Exists() || (bend is not null && (side with { Y = 0 }).IsLonger(Standing))) { side.Y = 0; }
+        if (PlayerSpawner_Legacy.Player.Exists() || bend is not null) { side.Y = 0; }
         SceneObject.Get<TextParameters>().Set("side", Sides.TermFor(side, view), isTerm: true);
     }
 
@@ -165,26 +158,22 @@ public sealed class QuestRegion : Component
     private bool IsStanding(Vector3 goal) =>
         PlayerSpawner_Legacy.Player.Exists() && last is { } then && (player.movement.Position - then.Place).IsShorter(Standing) && (goal - then.Goal).IsShorter(Arrival);
 
-    /// <summary>Else the way would lead round the other side of a rock every few metres.</summary>
-    private bool IsOnWayTo(Vector3? turn, Vector3 goal)
-    {
-        var place = player.movement.Position;
-        return turn is { } next && (goal - aim).IsShorter(Arrival) && ((next - place) with { Y = 0 }).IsLonger(Arrival)
-            && !WayRound.IsBlocked(place, next) && !WayRound.IsStraight(place, goal, Ledge);
-    }
-
     /// <summary>Where to go first to a goal that is hidden: as far along the shortest way there as one can go straight on.</summary>
     private Vector3? FindBend(Vector3 goal)
     {
         var place = player.movement.Position;
         if (WayRound.IsStraight(place, goal, Ledge)) { return null; }
-        if (!WayRound.Find(place, goal))
+        // Another way might lead round the other side of a rock.
+        if (aim is { } same && (goal - same).IsShorter(Arrival))
         {
-            // Whoever has nearly got there is to swim on until it is off the roof.
-            return WayRound.FindWayDown(place, goal, player.movement.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * Arrival) : null;
+            if (bend is { } turn && ((turn - place) with { Y = 0 }).IsLonger(Arrival) && WayRound.IsStraight(place, turn, height: 1)) { return turn; }
+            // A wolf would be led across a ravine.
+            if (PlayerSpawner_Legacy.Player.OrNull() is null && WayRound.FindNext(place) is { } next) { return next; }
         }
-        bool isAboveIt = place.Y > goal.Y + Height && (goal - place).IsShorter(RoofHeight);
-        return isAboveIt ? WayRound.FindLowBend(place, goal) : WayRound.FindBend(place);
+        aim = WayRound.Find(place, goal) ? goal : null;
+        if (aim is not null) { return WayRound.FindNext(place) ?? WayRound.FindBend(place); }
+        // Whoever has nearly got there is to swim on until it is off the roof.
+        return WayRound.FindWayDown(place, goal, player.movement.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * Arrival) : null;
     }
 
     /// <summary>The way does not begin towards the goal.</summary>
