@@ -67,9 +67,12 @@ public sealed class QuestRegion : Component
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
-    /// <summary>What the player has to follow, if it is led round a wall.</summary>
-    public NavPath? FindPath() =>
-        QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position) is { } goal && LeadsRound(FindBend(goal), goal) ? WayRound.Path : null;
+    /// <summary>What the player has to follow from where it is, if it is led round a wall.</summary>
+    public NavPath? FindPath()
+    {
+        (aim, bend) = (null, null);
+        return QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position) is { } goal && LeadsRound(FindBend(goal), goal) ? WayRound.Path : null;
+    }
 
     protected override void OnEnable()
     {
