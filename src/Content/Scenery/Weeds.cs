@@ -92,9 +92,9 @@ internal static class Weeds
         {
             var (sin, cos) = MathF.SinCos((root * MathF.Tau / roots) + turn);
             float reach = isBeforeEye ? 0.3f + (0.24f * (root * 0.618f % 1)) : 0.5f;
-            Vector3 RootAt(float v) => foot + new Vector3(cos * reach * v, (0.35f * (1 - v) * (1 - v)) - 0.1f - (0.15f * v), sin * reach * v);
+            Vector3 RootAt(float v) => foot + new Vector3(cos * reach * v, (0.24f * (1 - v) * (1 - v)) - 0.14f - (0.15f * v), sin * reach * v);
             if (isBeforeEye) { sheets.AddTube(3, [new(RootAt(0), 0.04f), new(RootAt(0.5f), 0.036f), new(RootAt(1), 0.01f)], (_, v) => color * (0.95f - (0.35f * v))); }
-            else { sheets.Add(1, 1, (u, v) => RootAt(v) + (new Vector3(-sin, 0, cos) * ((u - 0.5f) * (0.16f - (0.12f * v)))), (_, v) => color * (0.6f + (0.25f * v))); }
+            else { sheets.Add(1, 1, (u, v) => RootAt(v) + (new Vector3(-sin, 0, cos) * ((u - 0.5f) * (0.16f - (0.12f * v)))), (_, v) => color * (0.85f + (0.25f * v))); }
         }
     }
 

@@ -97,6 +97,22 @@ public class QuestGuideTests : QuestScreenTest
         Assert.Empty(guide.ActiveIdToStrIds[GuideElementId.Enemy]);
     }
 
+    [Fact]
+    public void Whoever_picks_up_coins_of_the_defeated_hears_once_that_they_do_not_count()
+    {
+        LearnToSwim();
+        Press(KeyCode.Tab, after: 30);
+        foreach (bool isTold in new[] { true, false })
+        {
+            Newcomer.Container.Resolve<CurrencySystemModel>().AddCurrency(ResourceType.Coin, 1, ResourceOrigin.KilledEnemy);
+            Frames(90);
+            var card = Find<FirstSteps>().SceneObject;
+            Assert.Equal(isTold, card.Get<CanvasGroup>().Alpha > 0.5f && card.FindInChildren<LocalisedLabel>()!.Term == "Hints/LostCoin");
+            Frames(8 * 60);
+        }
+        Assert.Equal(0, Quest.CurProgress);
+    }
+
     /// <summary>Of the first bite of each fight, and only while a quest asks for it.</summary>
     [Fact]
     public void Whoever_is_to_bite_unnoticed_hears_why_a_bite_did_not_count()

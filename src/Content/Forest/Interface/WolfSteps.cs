@@ -74,7 +74,7 @@ public sealed class WolfSteps : LessonCard
         // Before it is too late.
         new("WolfSteps/Boss", Moment.Always, Often.Once, static () =>
             BossZone.Instance is { IsPlayerInside: true } && EnemySpawner_Legacy.Instance is { IsBossSpawned: true, BossSquad: not { IsBeaten: true } }),
-        News("Hints/Noticed"),
+        .. Uncounted,
 
         News("Hints/ChildLater", static () => OlderPanels.IsPlayerFighting, Moment.AnyFight),
         new("WolfSteps/Closer", Moment.AnyFight, Often.Always, () => foe is not null && deeds.IsBitingAir),

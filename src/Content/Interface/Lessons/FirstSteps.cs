@@ -76,7 +76,7 @@ public sealed class FirstSteps : LessonCard
             Surprise("Hints/Stunned"),
             Surprise("Hints/Stuns"),
             Surprise("Hints/Critical"),
-            News("Hints/Noticed"),
+            .. Uncounted,
             News("Hints/Prize"),
 
             new("Hints/Champion", Moment.Fight, Often.Once, () => creatures.FindNearestFighter(player.movement.Position)?.scheme.rank == NpcRank.MiniBoss),

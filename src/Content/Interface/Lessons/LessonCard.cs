@@ -31,6 +31,13 @@ public abstract class LessonCard : Component
     /// <summary>Why there is no child.</summary>
     private static readonly string[] refusals = ["Hints/OneChild", "Hints/AllChildren", "Hints/ChildLevel", "Hints/ChildLater", "Hints/ChildCoins"];
 
+    /// <summary>Why something did not count that a quest seemed to ask for.</summary>
+    protected static IReadOnlyList<Lesson> Uncounted { get; } =
+    [
+        News("Hints/Noticed"),
+        News("Hints/LostCoin", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase, often: Often.Once),
+    ];
+
     private static readonly Lesson talent = new("Hints/Talent", Moment.Always, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true });
 
     private RectangleTransform room = null!;
@@ -90,9 +97,14 @@ public abstract class LessonCard : Component
     {
         lessons = WriteLessons();
         FailedAmbush.Happened += OnAmbushFailed;
+        FindCoinsQuestBase.LostCoinPicked += OnLostCoinPicked;
     }
 
-    protected override void OnDestroy() => FailedAmbush.Happened -= OnAmbushFailed;
+    protected override void OnDestroy()
+    {
+        FailedAmbush.Happened -= OnAmbushFailed;
+        FindCoinsQuestBase.LostCoinPicked -= OnLostCoinPicked;
+    }
 
     protected override void OnUpdate()
     {
@@ -142,6 +154,8 @@ public abstract class LessonCard : Component
     }
 
     private void OnAmbushFailed() => Tell("Hints/Noticed");
+
+    private void OnLostCoinPicked() => Tell("Hints/LostCoin");
 
     private void ForgetOldNews()
     {
