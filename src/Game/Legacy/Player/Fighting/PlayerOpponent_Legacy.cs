@@ -131,7 +131,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         if (animal.NPC.IsPrey && danger < (isPursued ? distance + stride : charge)) { return Reason.None; }
         if (isPursued) { return Reason.Pursued; }
 
-        bool isFighting = animal.IsFighting && distance < (isFightOver ? stride : charge) && !IsLeftBehind(animal);
+        bool isFighting = animal.IsFighting && distance < (isFightOver ? spurt : charge) && !IsLeftBehind(animal);
         bool isLeftForOther = approach > resolve && Dealer.HasAttackTarget;
         if (isFighting && animal.DamageTaker == Dealer.LastAttackTarget && !isLeftForOther) { return Reason.BittenLast; }
         if (isFightOver && !isFighting) { return Reason.None; }
