@@ -2,7 +2,7 @@
 public sealed class PlayerFoodFinder : Component, IInitializable
 {
     /// <summary>Metres from which on the player swims up to its food by itself: from behind one misjudges the last of them.</summary>
-    private const float stretch = 5;
+    private const float stretch = 7;
 
     /// <summary>The same for food that it has just swum past: it still glitters all around it.</summary>
     private const float stretchBack = 3.5f;

@@ -183,7 +183,7 @@ public class EatingTests : WorldTest
 
     /// <summary>Also from above it, and when it has swum past.</summary>
     [Theory]
-    [InlineData(4.5f, 0)]
+    [InlineData(6.5f, 0)]
     [InlineData(3.5f, 2)]
     [InlineData(-2.9f, 0)]
     public void It_swims_the_last_stretch_to_its_food_by_itself(float ahead, float height)
