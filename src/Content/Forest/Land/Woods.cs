@@ -85,7 +85,7 @@ internal static class Woods
         for (int i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
-            foot.Y = MathF.Min(foot.Y, ForestMap.HeightAt(ground, place + (new Vector2(sin, cos) * (trunk * 2.2f))) + (trunk * 0.2f));
+            foot.Y = MathF.Min(foot.Y, ForestMap.HeightAt(ground, place + (new Vector2(sin, cos) * (trunk * 2.2f))) - 0.1f);
         }
         return foot;
     }
