@@ -113,7 +113,7 @@ internal static class Masonry
             int side = (int)MathF.Round(u * sides) % sides;
             var rim = PlaceAt(way > 0 ? side : (sides - side) % sides, ring);
             return Vector3.Lerp(rim, new Vector3(0.1f, rings[ring].Height - (way * 0.1f), 0.1f), v);
-        }, (_, v) => Grown(stone * (0.6f - (v * 0.1f)), new Vector3(v, rings[ring].Height, 0), seed), isSharp: true);
+        }, (_, v) => Grown(stone * (0.78f - (v * 0.1f)), new Vector3(v, rings[ring].Height, 0), seed), isSharp: true);
     }
 
     /// <summary>A block around the origin.</summary>
