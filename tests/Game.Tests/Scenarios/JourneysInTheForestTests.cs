@@ -169,34 +169,18 @@ public class JourneysInTheForestTests : WorldTest
     }
 
     /// <summary>The line of the quest's card that tells the way.</summary>
-    private static Label ReadCard(Quest_Legacy quest)
+    private static Label ReadCard(Quest quest)
     {
         QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
         QuestSpawner.Required.StartNewQuest(quest);
         Wilds.Run(1);
-        var line = Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null);
-        QuestPanel.Required.closeByMoveTime = float.MaxValue;
-        if (line.Card!.TargetState != FoldingPanel.State.Opened) { QuestPanel.Required.SwitchPanelState(); }
+        var line = Errand.OpenCard();
         Wilds.Run(0.1f);
-        return line.SceneObject.Get<Label>();
+        return line;
     }
 
     private static IEnumerable<(Vector2 Lip, Vector2 Along)> Falls() =>
         Brook.Parts[0].Falls().Where(static fall => ForestMap.DistanceFromMiddle(fall.Place) < ForestMap.Reach && LandShape.PondAt(fall.Place) > 1.3f);
 
     private static Vector3 OnGround(float x, float z) => new(x, Scenes.FindFirst<Terrain>()!.HeightAt(new Vector3(x, 0, z)), z);
-
-    /// <summary>To be somewhere.</summary>
-    private sealed class Errand : Quest_Legacy
-    {
-        public Vector3 Goal { get; set; }
-
-        protected override int MaxTargetValueAvailable => 1;
-
-        public override Vector3? FindNearest(Vector3 place) => Goal;
-
-        protected override void BeforeStart() { }
-
-        protected override void OnEnd() { }
-    }
 }

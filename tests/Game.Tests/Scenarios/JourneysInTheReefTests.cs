@@ -65,9 +65,7 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
         errand = new SceneObject("Glitter").Add(new Errand());
         QuestSpawner.Required.StartNewQuest(errand);
         Frames(60);
-        QuestPanel.Required.closeByMoveTime = float.MaxValue;
-        QuestPanel.Required.SwitchPanelState();
-        return Scenes.FindAll<QuestRegion>().Single(static region => region.Card is not null).SceneObject.Get<Label>();
+        return Errand.OpenCard();
     }
 
     /// <summary>False if there is no way, or hardly any.</summary>
@@ -122,19 +120,5 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
     {
         var way = errand.Goal - Place;
         return !(way with { Y = 0 }).IsLonger(4) && !Physics.CastRay(Place, way.Normalized(), way.Length() - 1, Layers.Solid, out _);
-    }
-
-    /// <summary>To be somewhere.</summary>
-    private sealed class Errand : Quest
-    {
-        public Vector3 Goal { get; set; }
-
-        protected override int MaxTargetValueAvailable => 1;
-
-        public override Vector3? FindNearest(Vector3 place) => Goal;
-
-        protected override void BeforeStart() { }
-
-        protected override void OnEnd() { }
     }
 }

@@ -175,10 +175,7 @@ public class WolfQuestTests : WorldTest
     [Fact]
     public void Skill_counts_with_those_who_are_wanted_and_outlasts_a_defeat()
     {
-        StartAmongNeighbours();
-        PlayerManager_Legacy.Required.level = 8;
-        Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
-        var boar = Enemies.SpawnedNPCs.First(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple });
+        var boar = MeetEnemy(level: 8);
         var aside = Begin<SkillQuest_Legacy>("Aside");
         Miss(boar, Wolf.DamageTaker);
         // Who strikes at others, and whom others miss.
@@ -196,10 +193,7 @@ public class WolfQuestTests : WorldTest
     [Fact]
     public void A_bite_counts_that_meets_whoever_reels_by_a_miss_or_by_lightning()
     {
-        StartAmongNeighbours();
-        PlayerManager_Legacy.Required.level = 8;
-        Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
-        var boar = Enemies.SpawnedNPCs.First(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple });
+        var boar = MeetEnemy(level: 8);
         var stumble = Begin<SkillQuest_Legacy>("Stumble");
         Bite();
         Assert.Equal(0, stumble.CurProgress);
@@ -222,10 +216,7 @@ public class WolfQuestTests : WorldTest
     [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died, 0)]
     public void To_win_unhurt_counts_however_the_fight_ends_for_others(PlayerDamageDealer_Legacy.ChangeCombatStateCause end, float expected)
     {
-        StartAmongNeighbours();
-        PlayerManager_Legacy.Required.level = 12;
-        Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
-        var boar = Enemies.SpawnedNPCs.First(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple });
+        var boar = MeetEnemy(level: 12);
         var unhurt = Begin<SkillQuest_Legacy>("Fur");
         Hit(boar, 10_000);
         Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", Wolf.DamageDealer, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs(end));
@@ -342,6 +333,15 @@ public class WolfQuestTests : WorldTest
     }
 
     /// <summary>With enemies and a hungry ally, and an eye on what quests pay.</summary>
+    /// <summary>One of those who live around the wolf.</summary>
+    private NPC_Legacy MeetEnemy(int level)
+    {
+        StartAmongNeighbours();
+        PlayerManager_Legacy.Required.level = level;
+        Assert.True(Until(static () => Enemies.SpawnedNPCs.Any(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple })));
+        return Enemies.SpawnedNPCs.First(static npc => npc is { IsEnemy: true, Rank: EnemyRank.Simple });
+    }
+
     private void StartAmongNeighbours()
     {
         Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0), new Vector3(0, 0, 40), new Vector3(40, 0, 50)], static (enemies, allies) =>
