@@ -42,4 +42,22 @@ public class StrayBiteTests : ScreenTest
         Keys.Release(KeyCode.F);
         Assert.InRange(hits, 1, 9);
     }
+
+    /// <summary>The button was pale, and the fish hung there until it was bitten.</summary>
+    /// <param name="distance">Metres ahead, or behind.</param>
+    [Theory]
+    [InlineData(12)]
+    [InlineData(-25)]
+    public void It_leads_to_whoever_has_begun_a_fight_out_of_reach(float distance)
+    {
+        var body = PlayerSpawner.Player!;
+        var turtle = Newcomer.Add("Turtle", body.Transform.Position + (body.Movement.Forward * distance));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(turtle.SquadModel);
+        Frames(20);
+        turtle.SquadModel.IsInCombat = true;
+        Frames(20);
+        Keys.Press(KeyCode.F);
+        Frames(240);
+        Assert.InRange(Vector3.Distance(body.Transform.Position, turtle.Transform.Position), 0, 4);
+    }
 }

@@ -9,11 +9,15 @@ namespace Shoalkin.Content;
 internal sealed class FirstBiteButton : HeldButton
 {
     private PlayerModel player = null!;
+    private NpcSystemModel creatures = null!;
 
-    public void Construct(PlayerModel playerModel) => player = playerModel;
+    /// <summary>The player's opponent is chosen only after a fight has begun, and nobody tells of it.</summary>
+    private bool IsFoeAbout => creatures.FindNearestFighter(player.movement.Position) is not null;
+
+    public void Construct(PlayerModel playerModel, NpcSystemModel npcSystemModel) => (player, creatures) = (playerModel, npcSystemModel);
 
     /// <summary>The buttons beside it tell when that changes.</summary>
-    public override bool NeedToBeEnabled() => !player.satiety.CanEat && player.combat.HasAttackTarget != player.combat.IsInCombat && (player.combat.HasAttackTarget || player.combat.opponent is not null);
+    public override bool NeedToBeEnabled() => !player.satiety.CanEat && player.combat.HasAttackTarget != player.combat.IsInCombat && (player.combat.HasAttackTarget || IsFoeAbout);
 
     protected override void Act() => Input.OnAttack();
 }
