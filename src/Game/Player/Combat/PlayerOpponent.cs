@@ -8,10 +8,10 @@ using Tovik;
 /// </summary>
 public sealed class PlayerOpponent : Component
 {
-    /// <summary>Metres from which on an opponent is given up.</summary>
+    /// <summary>Metres from which on an opponent is given up in a fight.</summary>
     private const float farthest = 24;
 
-    /// <summary>Metres within which the player sets out for whom it sees.</summary>
+    /// <summary>Metres within which the player sets out for whom it sees, and follows it behind a rock.</summary>
     private const float sight = 40;
 
     /// <summary>Seconds without the key after which an opponent is forgotten.</summary>
@@ -165,7 +165,7 @@ public sealed class PlayerOpponent : Component
     }
 
     private bool IsThere(DamageTakerModel? other) =>
-        other is { IsAlive: true } && BodyOf(other) is { } body && (body.Transform.Position - Place).IsShorter(farthest);
+        other is { IsAlive: true } && BodyOf(other) is { } body && (body.Transform.Position - Place).IsShorter(combat.opponentReason == Reason.Hunted ? sight : farthest);
 
     private DamageTaker? BodyOf(DamageTakerModel other) => combatants.DamageTakerModelControllerMap.GetValueOrDefault(other).OrNull();
 }

@@ -102,6 +102,20 @@ public class PursuitTests : WorldTest
         Assert.Equal(comes, Way.Length() < 4);
     }
 
+    /// <summary>It stopped halfway, and snapped at the water.</summary>
+    [Fact]
+    public void It_goes_on_to_whoever_gets_behind_a_rock()
+    {
+        Place(0, 35);
+        foe.SquadModel.IsInCombat = false;
+        Frames(2);
+        Hold(Vector2.Zero, seconds: 0.5f);
+        var rock = new SceneObject("Rock") { Layer = Layers.Obstacle, Transform = { Position = foe.Transform.Position - (Player.Movement.Forward * 5) } };
+        rock.Add(new BoxCollider { Size = new Vector3(7, 20, 1.5f) });
+        Hold(Vector2.Zero, seconds: 3);
+        Assert.InRange(Way.Length(), 0.8f, 24);
+    }
+
     [Fact]
     public void It_follows_whoever_flees()
     {
