@@ -9,7 +9,7 @@ public delegate void EatingFinishedHandler(bool success, FoodModel? food);
 /// <summary>Lets the player hunger, starve and eat. All that others want to know of it stands in the satiety model.</summary>
 public sealed class PlayerEater : Component, IInitializable
 {
-    /// <summary>Metres to somebody it goes for, within which the player does not eat: hungry, and content.</summary>
+    /// <summary>Metres to somebody it goes for, within which the player does not eat: hungry or wounded, and content.</summary>
     private const float huntingDistance = 10, farthestHunt = 16;
 
     /// <summary>Metres to an enemy that it looks at, within which whoever is full swims to that and not to its food.</summary>
@@ -177,7 +177,7 @@ public sealed class PlayerEater : Component, IInitializable
         bool wantsFood = playerSatiety.nearbyFood.Count > 0 || playerSatiety.NormalizedSatiety < fullness || !isHealthy;
         var hunt = QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest quest } ? quest : null;
         bool isStalking = playerMovement.CurSpeed > stalkingSpeed;
-        float distance = playerSatiety.NormalizedSatiety < contentment ? huntingDistance : farthestHunt;
+        float distance = playerSatiety.NormalizedSatiety < contentment || !isHealthy ? huntingDistance : farthestHunt;
         foreach (var npc in npcSystemModel.SpawnedNpcs)
         {
             var way = npc.movement.Position - place;

@@ -20,6 +20,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     private FoodManager foodManager = null!;
     private FoodSystemModel foodSystemModel = null!;
     private PlayerModel playerModel = null!;
+    private Player player = null!;
     private TriggerEvents? triggerEvents;
 
     [Flags]
@@ -57,6 +58,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
 
     public void Initialize()
     {
+        player = SceneObject.Get<Player>();
         triggerEvents = SceneObject.FindInChildren<TriggerEvents>()!;
         triggerEvents.TriggerEntered += OnTriggerEntered;
         triggerEvents.TriggerExited += OnTriggerExited;
@@ -106,12 +108,15 @@ public sealed class PlayerFoodFinder : Component, IInitializable
         foreach (var food in foodSystemModel.SpawnedFood)
         {
             var way = food.Center - playerMovement.Position;
-            bool isNearer = way.LengthSquared() < least && (way.IsShorter(stretchBack) || Vector3.Dot(way, playerMovement.Forward) >= 0);
+            bool isNearer = way.LengthSquared() < least && (way.IsShorter(stretchBack) || IsAhead(way));
             if (!isNearer || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
             (nearest, least) = (food, way.LengthSquared());
         }
         return nearest;
     }
+
+    /// <summary>Of its nose, or of the player, who sees what lies beside a fish that looks elsewhere.</summary>
+    private bool IsAhead(Vector3 way) => Vector3.Dot(way, playerMovement.Forward) >= 0 || Vector3.Dot(way, player.Movement.CameraForward) >= 0;
 
     private bool IsHidden(Vector3 way) =>
         way.Length() is var distance && distance > mostSunken

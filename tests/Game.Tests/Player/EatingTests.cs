@@ -128,20 +128,26 @@ public class EatingTests : WorldTest
     }
 
     /// <summary>Held, the key leads farther than one stalks.</summary>
+    /// <param name="satiety">Percent.</param>
+    /// <param name="health">Its share.</param>
+    /// <param name="prey">Metres to it.</param>
+    /// <param name="passes">It does not stop for food.</param>
     [Theory]
-    [InlineData(98, true)]
-    [InlineData(30, false)]
-    public void Whoever_lacks_nothing_passes_food_on_its_way_to_its_prey(float satiety, bool passes)
+    [InlineData(98, 1, 35, true)]
+    [InlineData(30, 1, 35, false)]
+    [InlineData(98, 0.5f, 15, false)]
+    public void Whoever_lacks_nothing_passes_food_on_its_way_to_its_prey(float satiety, float health, float prey, bool passes)
     {
         Start(new Vector3(0, 0, 8));
         var npcSystem = ProjectContext.Container!.Resolve<RootModel>().npcSystem;
-        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(0, 0, 35));
+        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(0, 0, prey));
         npcSystem.ArchetypeIdToRelation["Shark"] = NpcRelation.Enemy;
         npcSystem.SpawnedSquads.Add(shark.SquadModel);
         bool couldEat = false;
         for (int i = 0; i < 90; i++)
         {
             Satiety.CurSatiety = satiety;
+            Health.CurHealth = Health.MaxHealth * health;
             Tovik.Input.OnAttack();
             Frames(1);
             couldEat |= Satiety.CanEat;
@@ -199,6 +205,22 @@ public class EatingTests : WorldTest
         Assert.NotEmpty(Satiety.nearbyFood);
         Frames(240);
         Assert.Empty(food.Food);
+    }
+
+    /// <summary>After a fight the fish often looks elsewhere.</summary>
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(-5, false)]
+    public void What_lies_before_the_player_can_be_eaten_whichever_way_its_fish_looks(float ahead, bool canEat)
+    {
+        Start(new Vector3(1, 0, ahead));
+        var body = PlayerSpawner.Player!;
+        for (int i = 0; i < 60; i++)
+        {
+            body.Movement.RotateToward(new Vector3(1, 0, -0.5f * MathF.Sign(ahead)), 1 / 60f, 300);
+            Frames(1);
+        }
+        Assert.Equal(canEat, Satiety.CanEat);
     }
 
     /// <summary>Through a gap it sees its food but does not reach it.</summary>
