@@ -1,3 +1,5 @@
+using System.Linq;
+using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Xunit.Abstractions;
 
@@ -25,6 +27,31 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(most, -0.5f, 0.5f);
         Assert.InRange(inPlayer, 0, 0.25f);
         Assert.InRange(beforeEnemy, 0, 0.3f);
+    }
+
+    /// <summary>They killed it before the wolf was back to bite it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void They_leave_whoever_reels_to_a_wolf_that_is_asked_to_bite_it(bool isAsked)
+    {
+        var duel = new WolfDuel(level: 8, cubs: 2) { Companion = "Badger" };
+        var quests = ForestQuests.AddSpawner();
+        Newcomer.Container.Inject(quests);
+        quests.Initialize();
+        float time = 0;
+        HashSet<string> biters = [], bitersOfReeling = [];
+        duel.Spar(WolfFighter.Manner.Hold, seed: 1, "Boar", count: 1, seconds: 30, each: () =>
+        {
+            if (isAsked && quests.ActiveQuest is not SkillQuest_Legacy) { quests.StartNewQuest(QuestManager.Required.NameToQuest["Stumble"]); }
+            time += Time.Delta;
+            if (time > 14 && Wilds.Enemies.SpawnedNPCs.FirstOrDefault(static npc => npc.IsEnemy) is { } boar) { Wilds.Wolf.StunController.Stun(boar.DamageTaker, isMiniStun: true, 1); }
+            // What has begun by then is too late to stop.
+            var seen = time > 16 ? bitersOfReeling : biters;
+            seen.UnionWith(DamageDealer_Legacy.Instances.Where(static one => one is { IsOfPlayersPack: true, IsAttackingWithHit: true } and not PlayerDamageDealer_Legacy).Select(static one => one.GetType().Name));
+        });
+        Assert.Equal(2, biters.Count);
+        Assert.Equal(isAsked ? 0 : 2, bitersOfReeling.Count);
     }
 
     /// <summary>From its muzzle to the other's skin.</summary>

@@ -9,7 +9,7 @@ public sealed class SquadCombatState_Legacy : SquadFightState
 
     protected override bool TryStrike(NPC_Legacy member, DamageTaker_Legacy target, float deltaTime)
     {
-        if (!IsItsTurn(member, target)) { return false; }
+        if (!IsItsTurn(member, target) || (Squad.IsFriendly && SkillQuest_Legacy.IsLeftToPlayer(target))) { return false; }
         member.DamageDealer.Attack(target, DamageTaker_Legacy.DamageTypes.Physical);
         return true;
     }

@@ -60,7 +60,7 @@ public sealed class FamilyMemberCombatState : FamilyMemberState
         var way = target.Transform.Position - Position;
         bool isInRange = (way.IsShorter(distance) || Melee.Touch(FamilyMember.MeshRenderer, target)) && (Time.Now - lastAttackTime > politeness || !HidesFromPlayer(target));
         bool isAimed = Angles.Between(FamilyMember.Forward, way with { Y = 0 }) <= maxAttackAngle;
-        if (isInRange && isAimed && !FamilyMember.WaterFinder.IsSwimming && Dealer.CanAttack())
+        if (isInRange && isAimed && !FamilyMember.WaterFinder.IsSwimming && Dealer.CanAttack() && !SkillQuest_Legacy.IsLeftToPlayer(target))
         {
             StopWithoutPath();
             Dealer.Attack(target, DamageTaker_Legacy.DamageTypes.Physical);

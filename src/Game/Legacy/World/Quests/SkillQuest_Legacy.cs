@@ -13,6 +13,11 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
+    /// <summary>The player is asked to bite whoever reels, and this one does: its friends wait, or they would kill it first.</summary>
+    public static bool IsLeftToPlayer(DamageTaker_Legacy target) =>
+        QuestSpawner.Instance?.ActiveQuest is SkillQuest_Legacy { IsInProgress: true, Wanted: SkillQuest.Deed.Riposte } quest
+        && quest.IsWanted(target) && IsReeling(target);
+
     /// <summary>Whom the player has outgrown can only be ambushed.</summary>
     protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) => Wanted == SkillQuest.Deed.Ambush || !enemy.IsPrey(reinforce);
 
@@ -36,6 +41,8 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         isWounded = hasBeatenWanted = false;
     }
 
+    private static bool IsReeling(DamageTaker_Legacy target) => target.Find<NPC_Legacy>() is { StunController.IsStunned: true };
+
     private void Count(SkillQuest.Deed deed, DamageTaker_Legacy? enemy)
     {
         if (deed == Wanted && enemy is not null && IsWanted(enemy)) { CurProgress++; }
@@ -45,7 +52,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     {
         if (Wanted == SkillQuest.Deed.Ambush && hit.target is not null && IsWanted(hit.target)) { failedAmbush.Judge(PlayerAttackerHook.Attacker.WasStealthHit); }
         if (PlayerAttackerHook.Attacker.WasStealthHit) { Count(SkillQuest.Deed.Ambush, hit.target); }
-        else if (hit.target?.Find<NPC_Legacy>() is { StunController.IsStunned: true }) { Count(SkillQuest.Deed.Riposte, hit.target); }
+        else if (hit.target is not null && IsReeling(hit.target)) { Count(SkillQuest.Deed.Riposte, hit.target); }
     }
 
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
