@@ -150,6 +150,28 @@ public class QuestGuideTests : QuestScreenTest
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_to_win_unhurt_hears_why_a_victory_did_not_count(bool isHurt)
+    {
+        var fish = Newcomer.Add("Turtle", new Vector3(3, 0, 9));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(fish.SquadModel);
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        var unhurt = QuestManager.Required.NameToQuest["Untouched"];
+        unhurt.StartQuest();
+        fish.SquadModel.IsInCombat = true;
+        Frames(2);
+        var bite = new DamageInfo(1, DamageType.Physical, fish.NpcModel.combat.damageDealer, Player.combat.damageTaker);
+        if (isHurt) { PlayerSpawner.Player!.DamageTaker.TakeDamage(ref bite); }
+        var answer = new DamageInfo(100_000, DamageType.Physical, Player.combat.damageDealer, fish.NpcModel.combat.damageTaker);
+        fish.DamageTaker.TakeDamage(ref answer);
+        // A note on the first victory has its turn before.
+        Frames(270);
+        var card = Find<FirstSteps>().SceneObject;
+        Assert.Equal((isHurt, isHurt), (card.Get<CanvasGroup>().Alpha > 0.5f && card.FindInChildren<LocalisedLabel>()!.Term == "Hints/Hurt", unhurt.IsInProgress));
+    }
+
     [Fact]
     public void The_help_shows_what_a_quest_is_about()
     {

@@ -35,6 +35,7 @@ public abstract class LessonCard : Component
     protected static IReadOnlyList<Lesson> Uncounted { get; } =
     [
         News("Hints/Noticed"),
+        News("Hints/Hurt"),
         News("Hints/LostCoin", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase, often: Often.Once),
     ];
 
@@ -97,12 +98,14 @@ public abstract class LessonCard : Component
     {
         lessons = WriteLessons();
         FailedAmbush.Happened += OnAmbushFailed;
+        UnhurtVictory.Missed += OnUnhurtVictoryMissed;
         FindCoinsQuestBase.LostCoinPicked += OnLostCoinPicked;
     }
 
     protected override void OnDestroy()
     {
         FailedAmbush.Happened -= OnAmbushFailed;
+        UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
         FindCoinsQuestBase.LostCoinPicked -= OnLostCoinPicked;
     }
 
@@ -154,6 +157,8 @@ public abstract class LessonCard : Component
     }
 
     private void OnAmbushFailed() => Tell("Hints/Noticed");
+
+    private void OnUnhurtVictoryMissed() => Tell("Hints/Hurt");
 
     private void OnLostCoinPicked() => Tell("Hints/LostCoin");
 

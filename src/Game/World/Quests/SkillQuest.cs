@@ -23,11 +23,9 @@ public sealed class SkillQuest : HuntQuest
     private readonly Dictionary<DamageTakerModel, float> misses = [];
 
     private readonly FailedAmbush failedAmbush = new();
+    private readonly UnhurtVictory unhurtVictory = new();
     private NpcManager npcManager = null!;
     private PlayerModel player = null!;
-
-    /// <summary>Of the fight that the player is in.</summary>
-    private bool isWounded, hasBeatenMatch;
 
     public enum Deed
     {
@@ -96,6 +94,7 @@ public sealed class SkillQuest : HuntQuest
         player.combat.IsInCombatStateChanged += OnFightChanged;
         NpcModel.Died += OnDied;
         failedAmbush.Begin(player.combat.IsInCombat);
+        unhurtVictory.Begin();
     }
 
     protected override void OnEnd()
@@ -107,7 +106,6 @@ public sealed class SkillQuest : HuntQuest
         player.combat.IsInCombatStateChanged -= OnFightChanged;
         NpcModel.Died -= OnDied;
         misses.Clear();
-        isWounded = hasBeatenMatch = false;
     }
 
     private int CountCompanions(NpcModel npc) => NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) ? squad.members.Count - 1 : 0;
@@ -134,17 +132,22 @@ public sealed class SkillQuest : HuntQuest
         if ((Wanted == Deed.Ambush && isAmbush) || (Wanted == Deed.Riposte && isRiposte)) { CurProgress++; }
     }
 
-    private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args) => isWounded |= args.damageInfo.damageDealer is not null;
+    private void OnDamageTaken(object? sender, DamageTakerModel.DamageTakenArgs args)
+    {
+        if (args.damageInfo.damageDealer is not null) { unhurtVictory.Wound(); }
+    }
 
-    private void OnDied(object? sender, NpcModel.DiedArgs args) => hasBeatenMatch |= IsPrey(args.npc) && !args.npc.scheme.IsOutgrown;
+    private void OnDied(object? sender, NpcModel.DiedArgs args)
+    {
+        if (IsPrey(args.npc) && !args.npc.scheme.IsOutgrown) { unhurtVictory.BeatMatch(); }
+    }
 
     private void OnFightChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
-        // Others who only looked on may have swum away.
         bool isOver = args.cause is not (PlayerCombatModel.ChangeCombatStateCause.EnteredFight or PlayerCombatModel.ChangeCombatStateCause.Died);
-        bool isUntouched = isOver && hasBeatenMatch && !isWounded;
-        isWounded = hasBeatenMatch = false;
         if (!player.combat.IsInCombat) { failedAmbush.BeginFight(); }
-        if (Wanted == Deed.Untouched && isUntouched) { CurProgress++; }
+        bool isUnhurt = Wanted == Deed.Untouched && isOver && unhurtVictory.Judge();
+        unhurtVictory.Begin();
+        if (isUnhurt) { CurProgress++; }
     }
 }

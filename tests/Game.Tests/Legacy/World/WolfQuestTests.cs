@@ -209,18 +209,25 @@ public class WolfQuestTests : WorldTest
             "HitOccured", Wolf.DamageDealer, new DamageDealer_Legacy.HitEventArgs(Wolf.DamageDealer, boar.DamageTaker, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));
     }
 
+    /// <summary>Whoever was hurt is told why it does not count.</summary>
     [Theory]
-    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight, 1)]
+    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight, false, 1, 0)]
+    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight, true, 0, 1)]
     // Another squad was there and ran away.
-    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EscapedFight, 1)]
-    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died, 0)]
-    public void To_win_unhurt_counts_however_the_fight_ends_for_others(PlayerDamageDealer_Legacy.ChangeCombatStateCause end, float expected)
+    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EscapedFight, false, 1, 0)]
+    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died, false, 0, 0)]
+    public void To_win_unhurt_counts_however_the_fight_ends_for_others(PlayerDamageDealer_Legacy.ChangeCombatStateCause end, bool isHurt, float expected, int explanations)
     {
         var boar = MeetEnemy(level: 12);
+        int told = 0;
+        UnhurtVictory.Missed += () => told++;
         var unhurt = Begin<SkillQuest_Legacy>("Fur");
+        // That begins the fight.
+        Hit(boar, 1);
+        if (isHurt) { Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1, boar.DamageDealer); }
         Hit(boar, 10_000);
         Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", Wolf.DamageDealer, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs(end));
-        Assert.Equal(expected, unhurt.CurProgress);
+        Assert.Equal((expected, explanations), (unhurt.CurProgress, told));
     }
 
     [Fact]

@@ -3,9 +3,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 {
     private readonly PlayerAttackerHook hook;
     private readonly FailedAmbush failedAmbush = new();
-
-    /// <summary>Of the fight that the player is in.</summary>
-    private bool isWounded, hasBeatenWanted;
+    private readonly UnhurtVictory unhurtVictory = new();
 
     public SkillQuest_Legacy() => hook = PlayerAttackerHook.ToHits(OnHit);
 
@@ -29,6 +27,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken += OnDamageTaken;
         PlayerDamageDealer_Legacy.InCombatStateChanged += OnFightChanged;
         failedAmbush.Begin(PlayerSpawner_Legacy.Player is { DamageDealer.IsInCombat: true });
+        unhurtVictory.Begin();
     }
 
     protected override void OnEnd()
@@ -38,7 +37,6 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         DamageTaker_Legacy.AnyLifeStateChanged -= OnLifeStateChanged;
         PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken -= OnDamageTaken;
         PlayerDamageDealer_Legacy.InCombatStateChanged -= OnFightChanged;
-        isWounded = hasBeatenWanted = false;
     }
 
     private static bool IsReeling(DamageTaker_Legacy target) => target.Find<NPC_Legacy>() is { StunController.IsStunned: true };
@@ -60,20 +58,24 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         if (hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal } }) { Count(SkillQuest.Deed.Dodge, animal.DamageTaker); }
     }
 
-    private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args) =>
-        isWounded |= args.damageDealer is not null;
+    private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args)
+    {
+        if (args.damageDealer is not null) { unhurtVictory.Wound(); }
+    }
 
     /// <summary>The fight is over before anybody hears who has won it.</summary>
-    private void OnLifeStateChanged(DamageTaker_Legacy target, DamageTaker_Legacy.LifeState newState) =>
-        hasBeatenWanted |= newState == DamageTaker_Legacy.LifeState.Dying && IsWanted(target) && target is NPCDamageTaker_Legacy { Npc: { EnemyScheme: { } kind, Reinforce: var reinforce } } && CanBeGoal(kind, reinforce);
+    private void OnLifeStateChanged(DamageTaker_Legacy target, DamageTaker_Legacy.LifeState newState)
+    {
+        bool isBeaten = newState == DamageTaker_Legacy.LifeState.Dying && IsWanted(target);
+        if (isBeaten && target is NPCDamageTaker_Legacy { Npc: { EnemyScheme: { } kind, Reinforce: var reinforce } } && CanBeGoal(kind, reinforce)) { unhurtVictory.BeatMatch(); }
+    }
 
     private void OnFightChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args)
     {
-        // Others who only looked on may have run away.
         bool isOver = args.cause is not (PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight or PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died);
-        bool isUntouched = isOver && hasBeatenWanted && !isWounded;
-        isWounded = hasBeatenWanted = false;
         failedAmbush.BeginFight();
-        if (Wanted == SkillQuest.Deed.Untouched && isUntouched) { CurProgress++; }
+        bool isUnhurt = Wanted == SkillQuest.Deed.Untouched && isOver && unhurtVictory.Judge();
+        unhurtVictory.Begin();
+        if (isUnhurt) { CurProgress++; }
     }
 }

@@ -1,0 +1,22 @@
+/// <summary>Whoever is to win without being hurt does not see why a victory has not counted, and is told in both generations.</summary>
+public sealed class UnhurtVictory
+{
+    /// <summary>Of the fight that the player is in.</summary>
+    private bool isWounded, hasBeatenMatch;
+
+    public static event Action? Missed;
+
+    public void Begin() => isWounded = hasBeatenMatch = false;
+
+    public void Wound() => isWounded = true;
+
+    /// <summary>Somebody has fallen with whom it counts.</summary>
+    public void BeatMatch() => hasBeatenMatch = true;
+
+    /// <summary>The player's fight is over, and it lives. Others who only looked on may have gone away.</summary>
+    public bool Judge()
+    {
+        if (hasBeatenMatch && isWounded) { Missed?.Invoke(); }
+        return hasBeatenMatch && !isWounded;
+    }
+}
