@@ -85,6 +85,32 @@ public class MenuAndSeaTests : WorldTest
         Assert.Equal(EntityLifeState.Active, health.CurLifeState);
     }
 
+    /// <summary>The first look gives more health than the next one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_screen_lights_up_for_who_is_hurt_and_not_for_who_puts_on_another_look(bool isHurt)
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        float before = Player.combat.damageTaker.MaxHealth;
+        SkinManager.Required.CheatGetAllSkins();
+        Press(KeyCode.Escape);
+        SkinManager.Required.SetSkinForAll(SkinManager.Required.Skins[1]);
+        Frames(10);
+        Press(KeyCode.Enter);
+        Assert.InRange(Player.combat.damageTaker.MaxHealth, 1, before - 1);
+        if (isHurt) { Player.combat.damageTaker.CurHealth *= 0.9f; }
+        bool isLit = false;
+        for (int i = 0; i < 30; i++)
+        {
+            Frames(1);
+            isLit |= Scenes.FindFirst<ChangeHealthPanel>(inactive: true)!.Find<Image>()!.Enabled;
+        }
+        Assert.Equal(isHurt, isLit);
+    }
+
     [Fact]
     public void Whoever_dies_on_the_way_to_the_menu_learns_it_back_in_the_sea_and_a_restart_revives_it()
     {

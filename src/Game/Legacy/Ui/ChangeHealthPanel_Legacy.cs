@@ -23,5 +23,5 @@ public sealed class ChangeHealthPanel_Legacy : ChangeHealthPanelBase
         damageTaker.changeHealthEvent += OnHealthChanged;
     }
 
-    private void OnHealthChanged(DamageTaker_Legacy taker, float healthDelta) => Add(healthDelta, taker.MaxHealth);
+    private void OnHealthChanged(DamageTaker_Legacy taker, float healthDelta) => Add(healthDelta / taker.MaxHealth * 100);
 }

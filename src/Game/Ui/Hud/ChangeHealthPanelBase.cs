@@ -53,7 +53,7 @@ public abstract class ChangeHealthPanelBase : Component, IInitializableUI
         panelImage.Color = (activeEffectType == EffectType.Heal ? healColor : damageColor).WithAlpha(alpha);
     }
 
-    protected void Add(float healthDelta, float maxHealth) => healthPercentDelta += healthDelta / maxHealth * 100;
+    protected void Add(float percent) => healthPercentDelta += percent;
 
     /// <summary>A light of the same kind goes on as it is.</summary>
     private void Play(EffectType type)
