@@ -6,7 +6,7 @@ using Xunit.Abstractions;
 namespace Shoalkin.Game.Tests;
 
 /// <summary>
-/// Somebody who swims where the quest's card says, half a second after it says so. Each way is printed:
+/// Somebody who swims where the quest's card says, and looks at it every few seconds. Each way is printed:
 /// SEEDS=12 ./test --filter JourneysInTheReef --logger "console;verbosity=detailed"
 /// </summary>
 public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
@@ -15,6 +15,9 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
 
     /// <summary>Metres a second.</summary>
     private const float Speed = 6;
+
+    /// <summary>Seconds from one look at the card to the next, unless it tells of fewer metres.</summary>
+    private float glance = 0.5f;
 
     private readonly List<string> slow = [];
     private Errand errand = null!;
@@ -40,13 +43,15 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
     }
 
     [Theory, Seeds(2)]
-    public void Whoever_goes_by_the_card_gets_nearly_everywhere_in_and_around_the_canyon(int seed)
+    public void Whoever_looks_at_the_card_now_and_then_gets_nearly_everywhere_in_and_around_the_canyon(int seed)
     {
         var line = Begin(seed);
+        glance = 4;
         var random = new Random(seed);
         int journeys = 0;
         while (journeys < 20) { journeys += Travel(line, Choose(), Choose()) ? 1 : 0; }
         Assert.True(slow.Count <= 2, string.Join('\n', slow));
+        Assert.InRange(turns, 0, 6);
 
         Vector2 Choose() => new(random.Next(60, 215), random.Next(-130, 130));
     }
@@ -90,21 +95,29 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
     /// <summary>Returns the seconds that it takes.</summary>
     private float Follow(Label line, float most)
     {
-        var heard = new Queue<string>(Enumerable.Repeat("", FramesPerSecond / 2));
         var trail = new List<Vector3>();
-        int lastTurn = 0;
+        var (words, course) = ("", Vector3.Zero);
+        int lastTurn = 0, nextLook = 0;
         while (trail.Count < most * FramesPerSecond && !IsThere())
         {
-            heard.Enqueue(line.Text);
-            string words = heard.Dequeue();
-            bool Says(string word) => words.Contains(word, StringComparison.Ordinal);
-            Tovik.Input.MoveInput = new Vector2((Says("right") ? 1 : 0) - (Says("left") ? 1 : 0), (Says("ahead") ? 1 : 0) - (Says("behind") ? 1 : 0));
+            var view = (Model.player.movement.cameraForward with { Y = 0 }).Normalized();
+            if (trail.Count >= nextLook)
+            {
+                words = line.Text;
+                float metres = words.Split(' ').Select(static word => float.TryParse(word, out float number) ? number : float.MaxValue).Min();
+                nextLook = trail.Count + (int)(FramesPerSecond * Math.Clamp(metres / Speed, 0.5f, glance));
+                var side = new Vector2((Says("right") ? 1 : 0) - (Says("left") ? 1 : 0), (Says("ahead") ? 1 : 0) - (Says("behind") ? 1 : 0));
+                course = side == Vector2.Zero ? Vector3.Zero : view.Rotate(float.RadiansToDegrees(MathF.Atan2(side.X, side.Y)), Vector3.UnitY);
+            }
+            var right = new Vector3(view.Z, 0, -view.X);
+            Tovik.Input.MoveInput = new Vector2(Vector3.Dot(course, right), Vector3.Dot(course, view));
             Tovik.Input.isDescending = Says("below");
             // Over low rocks one swims without being told.
             Tovik.Input.isAscending = Says("above") || (trail.Count > FramesPerSecond && !(Place - trail[^(FramesPerSecond / 2)]).IsLonger(0.5f));
             Model.player.satiety.CurSatiety = Model.player.satiety.maxSatiety;
             trail.Add(Place);
             Frames(1, 1f / FramesPerSecond);
+            bool Says(string word) => words.Contains(word, StringComparison.Ordinal);
             if (trail.Count < lastTurn + (3 * FramesPerSecond)) { continue; }
             // A second and a half leads back along the one before.
             var (first, middle) = (trail[^(3 * FramesPerSecond)], trail[^(3 * FramesPerSecond / 2)]);

@@ -190,7 +190,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Frames(1);
         }
         Assert.NotEqual(before, line.Text);
-        Assert.Matches("^([0-9]+ m|Way:) (ahead|behind|to your (left|right))", line.Text);
+        Assert.Matches("^(First )?[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
     }
 
     /// <summary>Though the help is read beside the creature in the menu, whose camera looks elsewhere.</summary>
@@ -221,7 +221,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Frames(2);
             output.WriteLine($"{way} | {help}");
             // Where the card tells the way round a rock the help tells where the goal is.
-            if (way.StartsWith("Way:", StringComparison.Ordinal)) { continue; }
+            if (way.StartsWith("First ", StringComparison.Ordinal)) { continue; }
             Assert.Contains($", {way}.", help, StringComparison.Ordinal);
             told.Add(way);
         }
@@ -449,7 +449,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         MoveCoins(OnGround(new Vector3(86, 0, 60)));
         PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(146.9f, 0, 7)) + new Vector3(0, 18, 0), Quaternion.Identity);
         Frames(60);
-        Assert.StartsWith("Way: ", FindLineOfCard().Text, StringComparison.Ordinal);
+        Assert.StartsWith("First ", FindLineOfCard().Text, StringComparison.Ordinal);
     }
 
     /// <summary>Its way winds between stones that one swims over.</summary>

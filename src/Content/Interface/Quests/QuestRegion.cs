@@ -14,9 +14,6 @@ public sealed class QuestRegion : Component
     /// <summary>Metres of rock that a fish swims over, without being led round.</summary>
     private const float Ledge = 5;
 
-    /// <summary>Degrees between the way and the goal from which on the way is told, and not how far the goal is.</summary>
-    private const float Aside = 30;
-
     /// <summary>Metres to where the way turns within which one looks for what comes next, and by which its goal may move.</summary>
     private const float Arrival = 5;
 
@@ -34,9 +31,6 @@ public sealed class QuestRegion : Component
 
     /// <summary>Where the way turns first, if the player is led round something.</summary>
     private Vector3? bend;
-
-    /// <summary>That is elsewhere than the goal.</summary>
-    private bool isRound;
 
     /// <summary>The goal to which that way leads.</summary>
     private Vector3? aim;
@@ -71,7 +65,7 @@ public sealed class QuestRegion : Component
     public NavPath? FindPath()
     {
         (aim, bend) = (null, null);
-        return QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position) is { } goal && LeadsRound(FindBend(goal), goal) ? WayRound.Path : null;
+        return QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position) is { } goal && FindBend(goal) is not null ? WayRound.Path : null;
     }
 
     protected override void OnEnable()
@@ -126,19 +120,19 @@ public sealed class QuestRegion : Component
         }
         // The card has no room for it, and it takes a while to find out.
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
-        var way = place - player.movement.Position;
-        words.Set("metres", $"{MathF.Max(MathF.Round(way.Length() / 5) * 5, 5):0}");
         // On the map, which is opened beside a longer text, one sees where the goal itself is.
-        if (Card is null) { (bend, isRound) = (null, false); }
+        if (Card is null) { bend = null; }
         else if (!IsStanding(place))
         {
             bend = FindBend(place);
-            isRound = LeadsRound(bend, place);
             last = (player.movement.Position, place);
         }
+        // Whoever looks up only now and then has to know how far to go until it turns.
+        float way = ((bend ?? place) - player.movement.Position).Length();
+        words.Set("metres", $"{MathF.Max(MathF.Round(way / 5) * 5, 5):0}");
         if (Card is not null)
         {
-            IsLeadingRound = isRound;
+            IsLeadingRound = bend is not null;
             SceneObject.Get<LocalisedLabel>().Term = IsLeadingRound ? "Quests/WayRound" : "Quests/Way";
         }
         TellSide(place);
@@ -178,10 +172,6 @@ public sealed class QuestRegion : Component
         // Whoever has nearly got there is to swim on until it is off the roof.
         return WayRound.FindWayDown(place, goal, player.movement.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * Arrival) : null;
     }
-
-    /// <summary>The way does not begin towards the goal.</summary>
-    private bool LeadsRound(Vector3? turn, Vector3 goal) =>
-        turn is { } next && Angles.Between(next - player.movement.Position, goal - player.movement.Position) > Aside;
 
     /// <summary>Better nothing than a way to nowhere. Without its words the line is written anew as soon as there are some.</summary>
     private void SayNothing()
