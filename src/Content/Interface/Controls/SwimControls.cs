@@ -117,9 +117,13 @@ internal static class SwimControls
         if (!isAscendButton) { arrow.Transform.LocalRotation = Angles.FromEuler(0, 0, 180); }
         var depth = button.SceneObject.Add(new ChangeDepthButton { IsAscendButton = isAscendButton });
         // Above both buttons, where no finger covers it.
-        var reason = screen.AddTerm(isAscendButton ? "Keys/NoHigher" : "Keys/NoDeeper", 32, Theme.OverWater).SceneObject.Get<Label>();
-        reason.Alignment = HorizontalAlignment.Right;
-        reason.Rectangle.PinTo(lowerRight, new Vector2(-44, 286), new Vector2(620, 44));
+        var reason = screen.AddPanel("Limit");
+        reason.CatchesPointers = false;
+        reason.SceneObject.Add(new VerticalLayout { Padding = new Edges(26, 14) });
+        reason.SceneObject.Add<SignFreeArea>();
+        reason.SceneObject.Add(new SizeFitter { FitsWidth = true });
+        reason.SceneObject.AddTerm(isAscendButton ? "Keys/NoHigher" : "Keys/NoDeeper", 32, Theme.OverWater);
+        reason.Rectangle.PinTo(lowerRight, new Vector2(-44, 286), new Vector2(620, 72));
         button.SceneObject.Add(new DepthLimit
         {
             IsForRise = isAscendButton,
