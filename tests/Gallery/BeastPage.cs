@@ -36,7 +36,6 @@ internal static class BeastPage
             (ForestKinds.Coats[4], 1, 7.4f, -71, 200, "Walk", 0.3f)));
         scenes.Add("pack", _ => ShowPack());
         scenes.Add("on-remains", _ => ShowOnRemains());
-        scenes.Add("fallen", _ => ShowFallen());
         scenes.Add("forest-carcass", _ => ShowMeal());
         // East, north, yaw and what it does.
         scenes.Add("forest-pack", _ => ShowAtHome(
@@ -67,6 +66,7 @@ internal static class BeastPage
             scenes.Add($"{name}-face", _ => ShowFace(kind));
             scenes.Add($"{name}-front", _ => ShowFromFront(kind));
             scenes.Add($"{name}-feet", _ => ShowFeet(kind));
+            scenes.Add($"{name}-fallen", _ => ShowFallen(kind));
             scenes.Add($"{name}-behind", _ => ShowFromBehind(kind));
             for (int i = 0; i < movePages.Length; i++)
             {
@@ -138,17 +138,16 @@ internal static class BeastPage
         AddCamera(new Vector3(0, 2.6f, -10), new Vector3(0, 0.5f, 0), 32);
     }
 
-    /// <summary>As the player sees them after a fight, from either side: nobody should take them for standing.</summary>
-    private static void ShowFallen()
+    /// <summary>As the player sees it after a fight, from all sides: one should know it, and not take it for standing.</summary>
+    private static void ShowFallen(BeastKind kind)
     {
         Meadow();
-        (BeastKind Kind, float X)[] animals = [(ForestKinds.Fox, -3.6f), (ForestKinds.Goat, -1.7f), (ForestKinds.Boar, 0.1f), (ForestKinds.Stag, 2.7f)];
-        foreach (var (kind, x) in animals)
+        float size = kind.Length;
+        for (int i = 0; i < 6; i++)
         {
-            Place(kind, new Vector3(x, 0, 0), 100, "Die", 0.99f);
-            Place(kind, new Vector3(x, 0, 2.2f), 280, "Die", 0.99f);
+            Place(kind, new Vector3(((i % 3) - 1) * size * 1.5f, 0, i / 3 * size * 1.4f), 40 + (i * 60), "Die", 0.99f);
         }
-        AddCamera(new Vector3(0, 4.2f, -12), new Vector3(0, 0.2f, 1), 22);
+        AddCamera(new Vector3(0, size * 2.6f, -size * 6), new Vector3(0, 0.2f, size * 0.55f), 21);
     }
 
     /// <summary>A wolf that eats of what it has brought down.</summary>

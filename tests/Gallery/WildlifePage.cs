@@ -13,7 +13,8 @@ internal static class WildlifePage
     {
         scenes.Add("wildlife", _ => Build(Cast.Wild));
         scenes.Add("wildlife-duel", _ => BuildSand(new Duel(Cast.Wild[5], Cast.Wild[0])));
-        scenes.Add("wildlife-dead", _ => BuildSand(new Battlefield()));
+        scenes.Add("wildlife-dead", _ => BuildSand(new Battlefield(areChampions: false)));
+        scenes.Add("wildlife-dead-champions", _ => BuildSand(new Battlefield(areChampions: true)));
         foreach (var species in Cast.Wild)
         {
             scenes.Add($"wildlife-{species.Id.ToLowerInvariant()}", _ => Build([species]));
@@ -144,7 +145,7 @@ internal static class WildlifePage
     }
 
     /// <summary>One of each kind, all beaten.</summary>
-    private sealed class Battlefield : Component
+    private sealed class Battlefield(bool areChampions) : Component
     {
         private Npc[] beaten = null!;
 
@@ -152,6 +153,7 @@ internal static class WildlifePage
         {
             OpenTheSea(new Vector3(0, 4, 8), pitch: 16);
             beaten = [.. Cast.Wild.Select(static (kind, i) => Newcomer.Add(kind.Id, OnGround(new Vector3(((i % 4) - 1.5f) * 3, 0, (i / 4 * 3.5f) - 3))))];
+            foreach (var npc in beaten) { npc.FindInChildren<CreatureBody>()!.IsChampion = areChampions; }
         }
 
         protected override void OnUpdate()

@@ -10,9 +10,12 @@ internal sealed class Pallor : Component
 
     private static readonly Color dimmed = new(0.74f, 0.74f, 0.76f);
 
+    /// <summary>Of champions, which are dark: dimmed, they were black lumps.</summary>
+    private static readonly Color lightened = new(1.3f, 1.3f, 1.3f);
+
     private Npc npc = null!;
 
-    private Color own;
+    private Color own, left;
 
     /// <summary>Since it died.</summary>
     private float seconds;
@@ -24,10 +27,10 @@ internal sealed class Pallor : Component
         float now = npc.AnimatorController.IsDead ? MathF.Min(seconds + Time.Delta, End) : 0;
         if (now == seconds) { return; }
         var skin = npc.MeshRenderer.OwnMaterial;
-        if (seconds == 0) { own = skin.Color; }
+        if (seconds == 0) { (own, left) = (skin.Color, skin.Color * (FindInChildren<CreatureBody>() is { IsChampion: true } ? lightened : dimmed)); }
         seconds = now;
         float strength = MathF.Max((now - Start) / (End - Start), 0);
-        skin.Color = Color.Lerp(own, own * dimmed, strength);
+        skin.Color = Color.Lerp(own, left, strength);
         // All over the body, and not only along its outline.
         (skin.Rim, skin.RimSharpness) = (pale * strength, strength > 0 ? 0 : 1);
     }

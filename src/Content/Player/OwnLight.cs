@@ -34,7 +34,7 @@ internal sealed class OwnLight : Component
     {
         if (body.MeshRenderer is not { } skin) { return; }
         if (Atmosphere.Current?.Air is { } air) { shade = MathUtils.LerpByExpDecay(shade, air.ShadeAt(Transform.Position), ChangeRate, Time.Delta); }
-        tangle = MathUtils.LerpByExpDecay(tangle, body.HasOpponent ? InFight : 0, ChangeRate, Time.Delta);
+        tangle = MathUtils.LerpByExpDecay(tangle, body is { IsAlive: true, HasOpponent: true } ? InFight : 0, ChangeRate, Time.Delta);
         // In steps that nobody sees.
         var light = warm * (Strength * (1 + (MathF.Round(((InShade * shade) + tangle) * 20) / 20)));
         if (skin.Material.Rim != light) { skin.OwnMaterial.Rim = light; }

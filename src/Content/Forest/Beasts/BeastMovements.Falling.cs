@@ -65,13 +65,10 @@ internal sealed partial class BeastMovements
     private void LieOnSide(Puppet puppet, float part)
     {
         // Its middle comes down the more, the further it has turned: until then its legs are below it.
-        puppet.Body(up: -build.Fall * (1 - MathF.Cos(part * MathF.PI / 2)), roll: 86 * part);
+        puppet.Body(up: -build.Fall * (1 - MathF.Cos(part * MathF.PI / 2)), roll: 94 * part);
         puppet.Loosen("Fore", 30, -110, 70, 6, LooseLegs(part));
         puppet.Loosen("Hind", 28, -10, 12, 8, LooseLegs(part));
-        // It lies on its left side, and the legs above hang down on those below.
-        puppet.Pose.Turn("RightFore").Z -= 13 * LooseLegs(part);
-        puppet.Pose.Turn("RightHind").Z -= 11 * LooseLegs(part);
-        puppet.Tail(12 * part, -14 * part, -10 * part);
+        puppet.Tail(12 * part, -4 * part, 0);
     }
 
     /// <summary>Legs carry it until it has all but fallen.</summary>
