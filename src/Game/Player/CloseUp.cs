@@ -3,23 +3,17 @@ using Shoalkin.Engine.Graphics;
 /// <summary>Lets a body fade before the eye gets into it, before it fills the picture, and where it would hide whom the eye follows.</summary>
 public static class CloseUp
 {
-    /// <summary>So much is left of what would hide the eye's subject, and nothing where it would fill the picture.</summary>
-    private const float faintest = 0.35f;
+    /// <summary>So much is left of what would hide the eye's subject: less of an animal would be a ghost, and an enemy could not be read.</summary>
+    private const float faintest = 0.5f;
 
-    /// <summary>The same of an enemy that stands farther off than that: one has to see what it is about to do.</summary>
-    private const float faintestEnemy = 0.5f;
+    /// <summary>The same of an enemy right before the eye, where it would fill the picture.</summary>
+    private const float faintestAtEye = 0.35f;
 
     /// <summary>Of a friend that gives way nothing is left if it is nearer to the eye than this, metres from its skin: a ghost as large as the picture would only puzzle.</summary>
     private const float fillsPicture = 2.5f;
 
-    /// <summary>A body so near to the line of sight begins to fade, in metres from its skin.</summary>
-    private const float sightMargin = 0.5f;
-
-    /// <summary>The same for an opponent, of whom more is to be seen than its middle.</summary>
-    private const float sightMarginInFight = 1.1f;
-
-    /// <summary>The same for a friend that presses up to the subject in a fight, beyond how far that reaches to either side.</summary>
-    private const float sightMarginOfFriend = 0.8f;
+    /// <summary>A body so near to the line of sight begins to fade, in metres from its skin. With more, all who fight beside the subject would be ghosts.</summary>
+    private const float sightMargin = 0.25f;
 
     /// <summary>What stands beside the subject hides nothing of it: only this part of the way from the eye counts.</summary>
     private const float sightShare = 0.8f;
@@ -41,18 +35,13 @@ public static class CloseUp
     {
         Fade(body, nearest, fading: 2);
         if (Camera.Main is not { } eye) { return; }
-        if (eye.Subject is { } subject)
-        {
-            if (eye.Opponent is null) { GiveWay(body, subject); }
-            // Large enemies press up to the subject, too.
-            else if (!isHarmless) { GiveWay(body, subject, sightShareInFight); }
-            else { GiveWay(body, subject, share: 1, eye.SubjectReach + sightMarginOfFriend); }
-        }
+        // In a fight all press up to the subject.
+        if (eye.Subject is { } subject) { GiveWay(body, subject, eye.Opponent is null ? sightShare : sightShareInFight); }
         if (!isHarmless)
         {
-            if (body.Opacity < faintestEnemy) { body.Opacity = MathF.Max(body.Opacity, float.Lerp(faintest, faintestEnemy, Math.Clamp(DistanceTo(body, eye.Transform.Position) / fillsPicture, 0, 1))); }
+            if (body.Opacity < faintest) { body.Opacity = MathF.Max(body.Opacity, float.Lerp(faintestAtEye, faintest, Math.Clamp(DistanceTo(body, eye.Transform.Position) / fillsPicture, 0, 1))); }
         }
-        else if (eye.Opponent is { } opponent) { GiveWay(body, opponent, sightShareInFight, sightMarginInFight); }
+        else if (eye.Opponent is { } opponent) { GiveWay(body, opponent, sightShareInFight); }
     }
 
     /// <param name="body">Whose length runs along its own z axis.</param>
@@ -67,25 +56,25 @@ public static class CloseUp
         body.Opacity = share * share * (3 - (2 * share));
     }
 
-    /// <summary>Lets a body fade further that has come between the eye and what is to be seen.</summary>
+    /// <summary>Lets a body fade that has come between the eye and what is to be seen.</summary>
     /// <param name="body">Whose length runs along its own z axis.</param>
     /// <param name="subject">Where that is.</param>
     /// <param name="share">Of the way there. What is beyond hides nothing.</param>
-    /// <param name="margin">From its skin to the line of sight, metres.</param>
-    public static void GiveWay(MeshRenderer body, Vector3 subject, float share = sightShare, float margin = sightMargin)
+    public static void GiveWay(MeshRenderer body, Vector3 subject, float share = sightShare)
     {
         var eye = Camera.Main!.Transform.Position;
         var sight = (subject - eye) * share;
-        if (IsFar(body, eye + (sight / 2), (sight.Length() / 2) + margin)) { return; }
+        if (IsFar(body, eye + (sight / 2), (sight.Length() / 2) + sightMargin)) { return; }
 
         // From the middle of the body to the line of sight, and from there once more to where the body is nearest to it.
         var place = NearestOn(eye, sight, body.WorldBounds.Center);
         place = NearestOn(eye, sight, place - BodyStick.WayFrom(body, place, out _));
-        float aside = Math.Clamp(DistanceTo(body, place) / margin, 0, 1);
+        float aside = Math.Clamp(DistanceTo(body, place) / sightMargin, 0, 1);
         // It comes and goes softly at the far end.
         float end = Math.Clamp((sight.Length() - Vector3.Distance(eye, place)) / softness, 0, 1);
         float least = faintest * Math.Clamp(DistanceTo(body, eye) - fillsPicture + 0.5f, 0, 1);
-        body.Opacity *= 1 - ((1 - least) * (1 - aside) * end);
+        // Whoever hides two is no fainter than who hides one.
+        body.Opacity = MathF.Min(body.Opacity, 1 - ((1 - least) * (1 - aside) * end));
         if (body.Opacity < faintest / 2) { body.Opacity = 0; }
     }
 

@@ -127,7 +127,7 @@ public class FeelTests : WorldTest
 
     [Theory]
     // Metres beyond the body, and aside.
-    [InlineData(4, 0, 0.3f, 0.4f)]
+    [InlineData(4, 0, 0.45f, 0.55f)]
     [InlineData(4, 8, 1, 1)]
     [InlineData(0, 0, 0.9f, 1)]
     public void A_body_fades_before_whoever_is_to_be_seen(float beyond, float aside, float least, float most)

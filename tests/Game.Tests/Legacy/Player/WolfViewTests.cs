@@ -74,17 +74,18 @@ public class WolfViewTests : WorldTest
     }
 
     [Theory]
-    // Metres by which it is nearer to the eye than the wolf.
-    [InlineData(0.6f, 0.2f, 0.75f)]
-    [InlineData(-0.6f, 0.95f, 1)]
-    public void A_mate_flank_to_flank_with_the_wolf_fades_in_a_fight_if_it_stands_before_it(float nearer, float least, float most)
+    // Metres by which it is nearer to the eye than the wolf, and higher up a slope.
+    [InlineData(0.8f, 0.5f, 0.5f, 0.75f)]
+    [InlineData(0.8f, 0, 0.95f, 1)]
+    [InlineData(-0.6f, 0.5f, 0.95f, 1)]
+    public void A_mate_flank_to_flank_with_the_wolf_fades_in_a_fight_only_where_it_hides_it(float nearer, float higher, float least, float most)
     {
         var wolf = Clearing.Start(fill: ForestLife.AddSpawners);
         Frames(60);
         var (mate, eye) = (FamilySpawner_Legacy.Required.SpawnedSpouse!.MeshRenderer, Camera.Main!);
         eye.Opponent = wolf.Transform.Position + (eye.Transform.Right * 5);
         var sight = (wolf.Center.Position - eye.Transform.Position) with { Y = 0 };
-        mate.Transform.SetPose(wolf.GraphicGO.Transform.Position - (sight.Normalized() * nearer), Angles.Look(eye.Transform.Right));
+        mate.Transform.SetPose(wolf.GraphicGO.Transform.Position - (sight.Normalized() * nearer) + new Vector3(0, higher, 0), Angles.Look(eye.Transform.Right));
         CloseUp.KeepClear(mate, isHarmless: true);
         Assert.InRange(mate.Opacity, least, most);
     }
