@@ -62,7 +62,7 @@ public abstract class FindCoinsQuestBase : Quest
             float rest = WayLeft(point.Position);
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(rest) || !IsOpen(point.Position)) { continue; }
             // Nobody turns back for one that it has swum past.
-            float wayBack = MathF.Max(rest - WayLeft(place), 0);
+            float wayBack = MathF.Max(Vector3.Dot(place - point.Position, playerMovement.Forward), 0);
             goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))), wayBack);
         }
         return goal.Choose()?.Position;
@@ -130,8 +130,8 @@ public abstract class FindCoinsQuestBase : Quest
             if (!IsFarEnough(WayLeft(place)) || !IsOpen(place)) { continue; }
             float distance = ((place - middle) with { Y = 0 }).Length();
             if (point.Owner is { type: ResourceType.Coin } && (IsAtLastCoin || distance < wayside)) { return; }
-            // Whoever is there already sees no coin appear before it.
-            if (IsAtLastCoin) { distance = -Vector3.Distance(place, playerMovement.Position); }
+            // Far ahead: whoever is there already sees no coin appear before it, and does not turn back for the last one.
+            if (IsAtLastCoin) { distance = Vector3.Dot(playerMovement.Position - place, playerMovement.Forward); }
             if (point.IsFree && distance < least) { (best, least) = (point, distance); }
         }
         if (best is not null) { LayCoin(best); }

@@ -299,13 +299,18 @@ public class QuestKindTests : QuestTest
         // It has swum past the first.
         Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 55)));
         Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 50)));
+    }
 
-        static ResourceSpawnPoint AddCoin(Vector3 place)
-        {
-            var point = new SceneObject("Coin") { Transform = { Position = place } }.Add<ResourceSpawnPoint>();
-            point.SetOwner(new ResourceSpawnData { type = ResourceType.Coin });
-            return point;
-        }
+    /// <summary>The card sent players to and fro over the same ground.</summary>
+    [Fact]
+    public void Nobody_turns_back_for_a_coin_while_another_lies_ahead()
+    {
+        FindCoinsQuest quest = null!;
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
+        AddCoin(new Vector3(0, 0, -15));
+        var ahead = AddCoin(new Vector3(0, 0, 25));
+        quest.StartQuest();
+        Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
     }
 
     [Theory]
@@ -336,4 +341,11 @@ public class QuestKindTests : QuestTest
     }
 
     private static Npc AddOutgrown(string kind, Vector3 place) => Newcomer.Add(kind, place, strength: 0.5f);
+
+    private static ResourceSpawnPoint AddCoin(Vector3 place)
+    {
+        var point = new SceneObject("Coin") { Transform = { Position = place } }.Add<ResourceSpawnPoint>();
+        point.SetOwner(new ResourceSpawnData { type = ResourceType.Coin });
+        return point;
+    }
 }
