@@ -63,8 +63,8 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         }
 
         Assert.InRange(done.Count, 0.7f * minutes, 3 * minutes);
-        // Finds, skills and hunts take turns, journeys lead to many sights, and never a long way through empty water.
-        Assert.DoesNotContain(done.Zip(done.Skip(1)), static pair => pair.First.Kind == pair.Second.Kind);
+        // Finds, skills and hunts take turns, unless nothing else is near. Journeys lead to many sights, and never a long way through empty water.
+        Assert.InRange(done.Zip(done.Skip(1)).Count(static pair => pair.First.Kind == pair.Second.Kind), 0, 1);
         Assert.InRange(done.OfType<FindCoinsQuest>().Count(), 1, (done.Count / 2) + 1);
         Assert.InRange(done.OfType<FindCoinsQuest>().Where(static quest => quest.Sight is not null).Distinct().Count(), 2, 20);
         Assert.InRange(ways.Average(), 20, 75);

@@ -61,8 +61,8 @@ public abstract class FindCoinsQuestBase : Quest
         {
             float rest = WayLeft(point.Position);
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(rest) || !IsOpen(point.Position)) { continue; }
-            // Nobody turns back for one that it has swum past.
-            float wayBack = MathF.Max(Vector3.Dot(place - point.Position, playerMovement.Forward), 0);
+            // Nobody turns back for one that it has swum past. Whoever only looks around keeps its goal.
+            float wayBack = MathF.Max(point == goal.Chosen ? rest - WayLeft(place) : Vector3.Dot(place - point.Position, playerMovement.Forward), 0);
             goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))), wayBack);
         }
         return goal.Choose()?.Position;
