@@ -33,7 +33,7 @@ internal static class ForestBlows
         // It comes from afar, over whoever stands in its way, and has to turn before it comes again.
         "Bison" => [run with { Run = 11, Haste = 0.7f, Power = 1.6f }, swipe with { Thrust = 3.5f, Haste = 0.8f, Power = 1.15f, Rest = 1.2f }],
         "Bear" => [swipe, bite, sweep],
-        "Tusker" => [swipe, bite, lunge, run with { Run = 9, Haste = 0.7f, Power = 1.8f }],
+        "Tusker" => [swipe, bite, lunge, run with { Run = 9, Haste = 0.7f, Power = 1.4f }],
         // Each time that it returns it has thought of something new.
         "Stag" =>
         [

@@ -35,8 +35,8 @@ internal static class ForestSquads
         AddArchetype("AMedium", health: 120, power: 32.5f, speed: 0.5f);
         AddArchetype("AStrong", health: 170, power: 32.5f, speed: 0.5f);
         // Champions, whose panel shows a skull, strike seldom and hard.
-        AddArchetype("AMiniBoss", health: 450, power: 39, speed: 0.25f);
-        AddArchetype("ABoss", health: 1200, power: 46, speed: 0.27f);
+        AddArchetype("AMiniBoss", health: 450, power: 53, speed: 0.25f);
+        AddArchetype("ABoss", health: 1200, power: 54, speed: 0.27f);
         AddArchetype("AConvoy", health: 140, power: 16, speed: 0.45f);
         AddArchetype("AAlly", health: 110, power: 8, speed: 0.6f);
         (creatures.Hearing, creatures.HearingMaximum) = (new(11, 16), new(20, 26));
@@ -61,10 +61,10 @@ internal static class ForestSquads
         (manager.mightyReceivedMagicMult, manager.mightyArmorMult) = (0.9f, 0.5f);
         // Online settings that say nothing about it leave it as it is.
         manager.bossCooldownFromRemote = BossCooldown;
-        // Three or four blows are as many as a wolf can stand.
+        // Four or five blows are as many as a wolf can stand.
         manager.simpleAttackPowerMult = 1;
-        // Nobody falls by two mistakes.
-        manager.largestWound = 36;
+        // Nobody falls by three mistakes. Champions strike harder, as their skull says.
+        manager.largestWound = 28;
         foreach (var (kind, archetype, rank, level, experience, health, power) in enemies)
         {
             var scheme = manager.SceneObject.AddChild(kind.Id);
