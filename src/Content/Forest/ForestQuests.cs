@@ -47,7 +47,7 @@ public static class ForestQuests
             Skill("Ground", SkillQuest.Deed.Dodge, from: 3, to: 9, ForestIcons.Strike, new(2, 6), experience: 40, coins: 7),
             Skill("Paws", SkillQuest.Deed.Ambush, from: 4, to: 13, ForestIcons.Paw, new(1, 4), experience: 90, coins: 15),
             Skill("Stumble", SkillQuest.Deed.Riposte, from: 5, to: 14, Icons.Teeth, new(2, 6), experience: 60, coins: 10),
-            Skill("Aside", SkillQuest.Deed.Dodge, from: 8, to: 19, ForestIcons.Antlers, new(2, 6), experience: 110, coins: 14, ForestKinds.Boar, ForestKinds.Goat, ForestKinds.Bison),
+            Skill("Aside", SkillQuest.Deed.Dodge, from: 8, to: 19, Portrait.Of(ForestKinds.Boar), new(2, 6), experience: 110, coins: 14, ForestKinds.Boar, ForestKinds.Goat, ForestKinds.Bison),
             Skill("Fur", SkillQuest.Deed.Untouched, from: 10, to: int.MaxValue, Icons.Star, new(1, 3), experience: 300, coins: 40),
             Skill("Quick", SkillQuest.Deed.Dodge, from: 12, to: int.MaxValue, ForestIcons.Claws, new(2, 7), experience: 150, coins: 18, ForestKinds.Lynx, ForestKinds.Stray, ForestKinds.Wolverine),
             Skill("BearDance", SkillQuest.Deed.Dodge, from: 14, to: int.MaxValue, Icons.Skull, new(2, 6), experience: 180, coins: 24, mighty),
