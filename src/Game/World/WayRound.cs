@@ -37,6 +37,9 @@ public sealed class WayRound(LayerMask solid)
     /// <summary>Metres over which whoever goes there gets without being led round.</summary>
     public float Climb { get; init; }
 
+    /// <summary>Metres that have to be free to both sides of a straight way: whoever brushes along a wall gets stuck there.</summary>
+    public float Girth { get; init; }
+
     /// <summary>What <see cref="Find"/> has found.</summary>
     public NavPath Path { get; } = new();
 
@@ -125,7 +128,10 @@ public sealed class WayRound(LayerMask solid)
     public bool IsBlocked(Vector3 place, Vector3 goal)
     {
         var way = goal - place;
-        return Physics.CastRay(place, way.Normalized(), way.Length() - 1, solid, out _);
+        var aside = Vector3.Cross(way, Vector3.UnitY).Normalized() * Girth;
+        return CastRay(place) || (Girth > 0 && (CastRay(place + aside) || CastRay(place - aside)));
+
+        bool CastRay(Vector3 from) => Physics.CastRay(from, way.Normalized(), way.Length() - 1, solid, out _);
     }
 
     /// <summary>Where the ways pass below whoever swims there, however high.</summary>

@@ -57,7 +57,11 @@ public sealed class QuestRegion : Component
     private static Camera? Eye => (PlayerSpawner_Legacy.Player.OrNull()?.PersonCamera ?? PlayerSpawner.Player.OrNull()?.PersonCamera).OrNull()?.SceneObject.Get<Camera>();
 
     /// <summary>A wolf goes round whatever it cannot walk up.</summary>
-    private WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = PlayerSpawner_Legacy.Player.Exists() ? 0 : Ledge };
+    private WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border))
+    {
+        Climb = PlayerSpawner_Legacy.Player.Exists() ? 0 : Ledge,
+        Girth = 0.5f,
+    };
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
@@ -160,12 +164,11 @@ public sealed class QuestRegion : Component
     {
         var place = player.movement.Position;
         if (WayRound.IsStraight(place, goal, Ledge)) { return null; }
-        // Another way might lead round the other side of a rock.
-        if (aim is { } same && (goal - same).IsShorter(Arrival))
+        // Another way might lead round the other side of a rock. A wolf would be led across a ravine.
+        if (PlayerSpawner_Legacy.Player.OrNull() is null && aim is { } same && (goal - same).IsShorter(Arrival))
         {
+            if (WayRound.FindNext(place) is { } next) { return next; }
             if (bend is { } turn && ((turn - place) with { Y = 0 }).IsLonger(Arrival) && WayRound.IsStraight(place, turn, height: 1)) { return turn; }
-            // A wolf would be led across a ravine.
-            if (PlayerSpawner_Legacy.Player.OrNull() is null && WayRound.FindNext(place) is { } next) { return next; }
         }
         aim = WayRound.Find(place, goal) ? goal : null;
         if (aim is not null) { return WayRound.FindNext(place) ?? WayRound.FindBend(place); }
