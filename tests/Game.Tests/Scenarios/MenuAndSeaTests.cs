@@ -195,6 +195,20 @@ public class MenuAndSeaTests : WorldTest
         AssertSeaShows();
     }
 
+    /// <summary>It says what is to the left and right of what one sees.</summary>
+    [Fact]
+    public void Help_with_a_quest_lies_over_the_sea()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.First);
+        Frames(10);
+        Press(KeyCode.Enter);
+        Frames(10);
+        HintsWindow.Required.Open();
+        Frames(2);
+        AssertAllIsSeenIn(GameScenes.Main);
+    }
+
     /// <summary>It closes over the sea, and the window shows the creature in the menu.</summary>
     [Fact]
     public void Whoever_comes_back_with_a_talent_to_choose_does_not_wait_behind_the_curtain()

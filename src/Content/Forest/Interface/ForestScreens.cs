@@ -18,7 +18,7 @@ internal static class ForestScreens
         CheerfulScreen.Build(canvas);
         SecondBreathScreen.Build(canvas);
         BuildDefeat(canvas);
-        HintsScreen.Build(canvas);
+        HintsScreen.Build(canvas).Add<MenuView>();
         SettingsScreen.Build(canvas);
         // Below the effects.
         AchievementNote.AddTo(canvas, top: 196);

@@ -8,10 +8,11 @@ internal static class HintsScreen
 {
     private const float PictureSize = 250;
 
-    public static void Build(SceneObject canvas)
+    /// <summary>It lies over the sea that the player sees: help with a quest says what is to its left and right.</summary>
+    public static SceneObject Build(SceneObject canvas)
     {
         var screen = canvas.AddRectangle("Hints window").SceneObject;
-        var card = MenuView.AddTo(screen).AddCard("HintsWindow/Title", new Vector2(900, 740));
+        var card = MenuView.AddRoom(screen).AddCard("HintsWindow/Title", new Vector2(900, 740));
 
         var one = card.AddRectangle("One picture").SceneObject;
         var single = AddPicture(one, 0);
@@ -33,6 +34,7 @@ internal static class HintsScreen
             HintLoc = text.Get<LocalisedLabel>(),
         });
         card.AddCloseButton("HintsWindow/Close", window.CloseWindow);
+        return screen;
     }
 
     private static Image AddPicture(SceneObject panel, float x)

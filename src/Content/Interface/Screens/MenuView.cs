@@ -17,8 +17,14 @@ internal sealed class MenuView : Component
     /// <summary>Shows the player's creature on the right of a window, and gives the room for cards on the left.</summary>
     public static SceneObject AddTo(SceneObject screen)
     {
-        screen.AddShade(0);
         screen.Add<MenuView>();
+        return AddRoom(screen);
+    }
+
+    /// <summary>The room on the left, over whatever is seen.</summary>
+    public static SceneObject AddRoom(SceneObject screen)
+    {
+        screen.AddShade(0);
         return screen.AddPage().AddRectangle("Beside the creature").PinTo(new Vector2(0, 0.5f), new Vector2(60, 0), new Vector2(940, 1080)).SceneObject;
     }
 

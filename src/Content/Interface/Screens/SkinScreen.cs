@@ -106,11 +106,14 @@ internal static class SkinScreen
         story.Rectangle.PinTo(top, new Vector2(0, -122), new Vector2(CardWidth - 120, 160));
 
         var ground = card.AddPanel("Effect", Theme.Inset);
-        ground.Rectangle.PinTo(top, new Vector2(0, -300), new Vector2(CardWidth - 100, 128));
+        ground.Rectangle.PinTo(top, new Vector2(0, -296), new Vector2(CardWidth - 100, 152));
         ground.SceneObject.AddImage("Sign", Icons.Star).Rectangle.PinTo(new Vector2(0, 0.5f), new Vector2(26, 0), new Vector2(72));
         var effect = ground.SceneObject.AddTerm("", 30).SceneObject.Get<Label>();
         effect.Alignment = HorizontalAlignment.Left;
-        effect.Rectangle.Fill(new Edges(124, 10, 24, 10));
+        effect.Rectangle.Fill(new Edges(124, 10, 24, 46));
+        var condition = ground.SceneObject.AddTerm("SkinWindow/OnlyWorn", 26, Theme.Golden).SceneObject.Get<Label>();
+        condition.Alignment = HorizontalAlignment.Left;
+        condition.Rectangle.Fill(new Edges(124, 106, 24, 10));
         return (name.SceneObject.Get<LocalisedLabel>(), story.SceneObject.Get<LocalisedLabel>(), effect.SceneObject.Get<LocalisedLabel>(), ground.SceneObject);
     }
 
