@@ -14,6 +14,9 @@ public sealed class QuestRegion : Component
     /// <summary>Metres of rock that a fish swims over, without being led round.</summary>
     private const float Ledge = 5;
 
+    /// <summary>Metres, and parts of the straight way, that a wolf goes farther to get round trees without being told.</summary>
+    private const float Detour = 2, Winding = 0.03f;
+
     /// <summary>Metres to where the way turns within which one looks for what comes next, and by which its goal may move.</summary>
     private const float Arrival = 5;
 
@@ -171,7 +174,11 @@ public sealed class QuestRegion : Component
             if (bend is { } turn && ((turn - place) with { Y = 0 }).IsLonger(Arrival) && WayRound.IsStraight(place, turn, height: 1)) { return turn; }
         }
         aim = WayRound.Find(place, goal) ? goal : null;
-        if (aim is not null) { return WayRound.FindNext(place) ?? WayRound.FindBend(place); }
+        if (aim is not null)
+        {
+            bool isNearlyStraight = PlayerSpawner_Legacy.Player.Exists() && WayRound.Path.Length < (Vector3.Distance(place, goal) * (1 + Winding)) + Detour;
+            return isNearlyStraight ? null : WayRound.FindNext(place) ?? WayRound.FindBend(place);
+        }
         // Whoever has nearly got there is to swim on until it is off the roof.
         return WayRound.FindWayDown(place, goal, player.movement.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * Arrival) : null;
     }
