@@ -93,7 +93,7 @@ internal static class Readability
     }
 
     /// <summary>What the letters cover, which may be more or less than the label's rectangle.</summary>
-    private static Rect WrittenPlace(Label label)
+    public static Rect WrittenPlace(Label label)
     {
         var (room, size) = (label.Rectangle.Rect, label.Layout.Size);
         float left = room.X + ((room.Width - size.X) * (int)label.Alignment / 2);

@@ -22,7 +22,8 @@ public static class ForestKinds
         MakeWolf("MistWolf", new(0x4A5664, 0x8C98A4, 0xE2E8EC, 0x97A2AE, 0xA8B2BC, Eyes: 0x8C9C8C)) with { Kin = Wolf },
         // In full sun, too, one sees its fur.
         MakeWolf("SnowWolf", new(0x9A9EA1, 0xB6B5B1, 0xCBC8C1, 0xB0AFAB, 0xBEBBB5, Cheeks: 0xC4C0B8, Eyes: 0x88A4B4)) with { Kin = Wolf, Shagginess = 0.7f },
-        MakeWolf("NightWolf", new(0x1C1E26, 0x30323C, 0x50505A, 0x363740, 0x46464E, Eyes: 0xC8A83C)) with { Kin = Wolf },
+        // In the shade, too, where a pack that wears it is darker than its leader.
+        MakeWolf("NightWolf", new(0x2A2E3C, 0x484C5C, 0x747684, 0x4A4D5A, 0x62646E, Eyes: 0xDCB83E)) with { Kin = Wolf, Shagginess = 0.7f },
         MakeWolf("MoonWolf", new(0x28344E, 0xA6B0C0, 0xF0F2F4, 0x3A465E, 0xBEC6D2, Eyes: 0x7C98B0)) with { Kin = Wolf },
         MakeWolf("GoldWolf", new(0x3C261A, 0xC6984E, 0xF4E6C6, 0x54361F, 0xDABE8C, Eyes: 0x94602C)) with { Kin = Wolf },
     ];
@@ -873,9 +874,10 @@ public static class ForestKinds
             Legs.Short("Fore", 33, 18, 10.6f, 4.4f, 1.7f, Color.Hex(0x3E2A1E)),
             Legs.Short("Hind", 76, 18, 14, 6, 2.7f, Color.Hex(0x3E2A1E)) with { Toes = 2.4f },
             new("Tail", "Hips",
-                new(93, 15, 0, 3.4f, 6, "Tail"),
-                new(101, 9.6f, 0, 2.4f, 7.4f),
-                new(110, 6.6f, 0, 1.5f, 11.6f, "TailMiddle"),
+                // Thick and high, so that no grass parts it from the body.
+                new(93, 19, 0, 6, 7.4f, "Tail"),
+                new(101, 14.4f, 0, 4.6f, 8),
+                new(110, 8.6f, 0, 2.4f, 11.6f, "TailMiddle"),
                 new(122, 6, 0, 1.3f, 13.8f, "TailEnd"),
                 new(133, 7.4f, 0, 1, 11),
                 new(140, 9, 0, 0.2f, 1)) { Merge = 1.6f, IsBare = true, Color = Color.Hex(0x76665E), Marks = [Marks.Net(Color.Hex(0x2C2220), 3, 0.4f)] },

@@ -28,13 +28,15 @@ public class SignRoomTests : WorldTest
         Frames(5);
         GameWindow_Legacy.Required.Open();
         Frames(5);
-        (family.veryFirstDemand, family.wasVeryFirstDemandUsed) = ("Mushroom", false);
+        // None needs more words.
+        (family.veryFirstDemand, family.wasVeryFirstDemandUsed) = ("AMiniBoss", false);
         FamilySpawner_Legacy.Required.SaveDataToFamilyMember[family.GrowingChild!].DemandsController.GenerateDemand();
         Frames(60);
 
         var cub = FamilySpawner_Legacy.Required.SaveDataToFamilyMember[family.GrowingChild!];
         cub.Graphic.Enabled = false;
         var panel = Scenes.FindAll<FamilyPanel_Legacy>().Single(panel => panel.ExternalTarget == cub.SceneObject);
+        var words = panel.DemandInfo.Words!.SceneObject.Get<Label>();
         var screen = new Rect(0, 0, width, height);
         var places = new List<Rect>();
         int seen = 0;
@@ -44,7 +46,7 @@ public class SignRoomTests : WorldTest
             var (origin, way) = Camera.Main!.ScreenToRay(new Vector2(i % 20 / 20f, i / 300f) * screen.Size);
             cub.GraphicGO.Transform.Position = origin + (way * 8);
             Frames(1);
-            var sign = panel.ScreenPlace;
+            var sign = panel.ScreenPlace.Union(Readability.WrittenPlace(words));
             if (panel.CurAlpha < 0.2f || screen.Intersection(sign) is not { Width: > 0, Height: > 0 }) { continue; }
             seen++;
             places.Clear();

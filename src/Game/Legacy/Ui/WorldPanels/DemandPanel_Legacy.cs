@@ -49,8 +49,10 @@ public sealed class DemandPanel_Legacy : Component
         if (words is { SceneObject.IsActiveSelf: true })
         {
             var line = words.Layout.Size;
+            // A third line stands above their rectangle.
+            float higher = MathF.Max(line.Y - words.Rectangle.Rect.Height, 0);
             min.X = MathF.Min(min.X, -line.X / 2);
-            max = Vector2.Max(max, new Vector2(line.X / 2, max.Y + words.Rectangle.AnchoredPosition.Y));
+            max = Vector2.Max(max, new Vector2(line.X / 2, max.Y + words.Rectangle.AnchoredPosition.Y + higher));
         }
         return panel.Union(Rect.Between(wish.AnchoredPosition + min, wish.AnchoredPosition + max));
     }
