@@ -10,6 +10,9 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres from where the next coin should lie within which one will do, and by which it may be farther from the sight.</summary>
     private const float wayside = 30, tolerance = 10;
 
+    /// <summary>Metres within which one ahead is picked up first, wherever the way leads.</summary>
+    private const float reach = 15;
+
     /// <summary>Metres from the sight at which whoever has been there has gone on.</summary>
     private const float farAway = 60;
 
@@ -59,10 +62,13 @@ public abstract class FindCoinsQuestBase : Quest
         float later = MaxProgress - CurProgress - 1;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
-            float rest = WayLeft(point.Position);
+            float behind = Vector3.Dot(place - point.Position, playerMovement.Forward);
+            // Whoever has one before its eyes does not understand that the way leads to another.
+            bool isAtHand = !IsAtLastCoin && behind < 0 && Vector3.Distance(point.Position, place) < reach;
+            float rest = isAtHand ? 0 : WayLeft(point.Position);
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(rest) || !IsOpen(point.Position)) { continue; }
             // Nobody turns back for one that it has swum past. Whoever only looks around keeps its goal.
-            float wayBack = MathF.Max(point == goal.Chosen ? rest - WayLeft(place) : Vector3.Dot(place - point.Position, playerMovement.Forward), 0);
+            float wayBack = MathF.Max(point == goal.Chosen ? rest - WayLeft(place) : behind, 0);
             goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))), wayBack);
         }
         return goal.Choose()?.Position;

@@ -289,11 +289,14 @@ public class QuestKindTests : QuestTest
     {
         FindCoinsQuest trail = null!;
         Start(manager => trail = Add(manager, "Trail", new FindCoinsQuest { targetValue = new(3, 3), Sight = new Vector2(0, 120) }));
-        // It does not lead there.
-        AddCoin(new Vector3(0, 0, 10));
+        // It does not lead there, but to one that lies right before the player.
+        AddCoin(new Vector3(0, 0, 20));
+        var atHand = AddCoin(new Vector3(3, 0, 10));
         var near = AddCoin(new Vector3(0, 0, 40));
         var far = AddCoin(new Vector3(0, 0, 75));
         trail.StartQuest();
+        Assert.Equal(atHand.Position, trail.FindNearest(new Vector3(0, 0, 0)));
+        atHand.Free();
         Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 0)));
         Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 42)));
         // It has swum past the first.
