@@ -1,6 +1,6 @@
 /// <summary>
-/// Leads whoever runs against a tree round it, also where two of them stand too close together to get through. Whoever runs up to
-/// its prey by itself goes round steep banks, too.
+/// Leads whoever runs against a tree, a chest or a small rock round it, also where two of them stand too close together to get
+/// through. Whoever runs up to its prey by itself goes round steep banks, too.
 /// </summary>
 public sealed class Detour(Player_Legacy player)
 {
@@ -21,6 +21,9 @@ public sealed class Detour(Player_Legacy player)
     /// <summary>How far it looks for the freer side, metres.</summary>
     private const float sight = 2;
 
+    /// <summary>What is broader it does not go round, metres.</summary>
+    private const float broadest = 4;
+
     /// <summary>Metres by which it gets over something without touching it.</summary>
     private const float leap = 0.8f;
 
@@ -34,6 +37,7 @@ public sealed class Detour(Player_Legacy player)
     private const float gain = 0.3f, outlook = 1.5f;
 
     private readonly NavPath path = new();
+    private readonly CastHit[] touched = new CastHit[4];
 
     /// <summary>From its prey when it was nearest, metres, and for how long it has not been nearer.</summary>
     private float nearest, sinceNearest;
@@ -60,7 +64,7 @@ public sealed class Detour(Player_Legacy player)
         if (sinceStart < duration || sinceNearest > trust) { return; }
         heldUp = Vector3.Dot(step, made) < leastProgress * step.LengthSquared() ? heldUp + Time.Delta : 0;
         if (heldUp < patience) { return; }
-        if (!IsAtTree(step))
+        if (!IsAtSmallThing(step))
         {
             // Nobody who holds the key to bite thinks of what lies before the enemy.
             if (player.InputHandler.attackCommand.Approach is not null && IsOpen(step))
@@ -95,9 +99,19 @@ public sealed class Detour(Player_Legacy player)
         return true;
     }
 
-    /// <summary>Over a fallen one it leaps, and along a rock it would run who knows where.</summary>
-    private bool IsAtTree(Vector3 step) =>
-        step != Vector3.Zero && Cast(Vector3.Zero, step.Normalized(), player.Movement.CharControllerScaledRadius, out var hit) && hit.Collider is CapsuleCollider && hit.Collider.Transform.Up.Y > 0.7f;
+    /// <summary>Over a fallen tree it leaps, and along a rock it would run who knows where.</summary>
+    private bool IsAtSmallThing(Vector3 step)
+    {
+        if (step == Vector3.Zero) { return false; }
+        float radius = player.Movement.CharControllerScaledRadius;
+        int count = Physics.CastSphere(Center, radius * 0.9f, step.Normalized(), radius, PlayerManager_Legacy.Required.ColliderLayerMask, touched);
+        foreach (var hit in touched.AsSpan(0, count))
+        {
+            var size = hit.Collider.WorldBounds.Size;
+            if (MathF.Max(size.X, size.Z) < broadest) { return true; }
+        }
+        return false;
+    }
 
     /// <summary>A leap leads over what is in the way.</summary>
     private bool IsOpen(Vector3 step) => !Cast(new Vector3(0, leap, 0), step.Normalized(), sight, out _);
