@@ -56,6 +56,41 @@ public class DodgeTests : ReefDuelTest
         Assert.InRange(blows, 50, 1000);
     }
 
+    /// <summary>It killed them after one miss. Whoever is hit is not left alone, though.</summary>
+    /// <param name="isAsked">To let enemies miss.</param>
+    /// <param name="health">The player's, as a part of what it can have.</param>
+    [Theory]
+    [InlineData(false, 1, true)]
+    [InlineData(true, 1, false)]
+    [InlineData(true, 0.7f, true)]
+    public void The_family_leaves_an_enemy_to_a_player_that_is_to_let_it_miss(bool isAsked, float health, bool helps)
+    {
+        var enemies = Meet("Triggerfish", isChampion: false, children: 3, level: 8, seed: 1);
+        // Else it would not be asked for with these.
+        MightManager.Required.fairMight = MightManager.Required.fairOpponentMight = 1000;
+        var quest = QuestManager.Required.NameToQuest["Dart"];
+        quest.targetValue = new(99, 99);
+        var quests = Quests.AddSpawner();
+        if (isAsked) { quests.StartNewQuest(quest); }
+        Assert.Equal(isAsked, quests.HasActiveQuest);
+        int bites = 0;
+        foreach (var member in Player.family.npcToFamilyMemberModel.Keys)
+        {
+            member.combat.damageDealer.AttackStarted += (_, args) =>
+                bites += Model.npcSystem.DamageTakerToNpcModel[args.damageInfo.damageTaker!].combat.combatTarget == Player.combat.damageTaker ? 1 : 0;
+        }
+        var swimmer = new SimplePlayer(Model);
+        for (int i = 0; i < 900; i++)
+        {
+            foreach (var enemy in enemies) { enemy.combat.damageTaker.CurHealth = enemy.combat.damageTaker.MaxHealth; }
+            Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth * health;
+            Tovik.Input.MoveInput = Vector2.Zero;
+            if (!Player.combat.IsInCombat) { swimmer.SwimTo(enemies[0].movement.Position); }
+            Frames(1, 1 / 30f);
+        }
+        Assert.InRange(bites, helps ? 10 : 0, helps ? 1000 : 0);
+    }
+
     /// <summary>Whenever and wherever to the player darts off.</summary>
     [Theory]
     [InlineData(false)]

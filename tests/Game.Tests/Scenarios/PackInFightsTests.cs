@@ -54,6 +54,31 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(isAsked ? 0 : 2, bitersOfReeling.Count);
     }
 
+    /// <summary>They killed it just as its blow came. Whoever is hit is not left alone, though.</summary>
+    /// <param name="isAsked">To let enemies miss.</param>
+    /// <param name="health">The wolf's, as a part of what it can have.</param>
+    /// <param name="helpers">The pack and its companion.</param>
+    [Theory]
+    [InlineData(false, 1, 2)]
+    [InlineData(true, 1, 0)]
+    [InlineData(true, 0.7f, 2)]
+    public void They_leave_an_enemy_to_a_wolf_that_is_to_let_it_miss(bool isAsked, float health, int helpers)
+    {
+        var duel = new WolfDuel(level: 8, cubs: 2) { Companion = "Badger" };
+        var quest = QuestManager.Required.NameToQuest["Ground"];
+        quest.targetValue = new(99, 99);
+        var quests = ForestQuests.AddSpawner();
+        HashSet<string> biters = [];
+        duel.Spar(WolfFighter.Manner.Hold, seed: 1, "Boar", count: 1, seconds: 20, each: () =>
+        {
+            if (isAsked && !quests.HasActiveQuest) { quests.StartNewQuest(quest); }
+            Wilds.Wolf.DamageTaker.CurHealthPart = health;
+            biters.UnionWith(DamageDealer_Legacy.Instances.Where(static one => one is { IsOfPlayersPack: true, IsAttackingWithHit: true } and not PlayerDamageDealer_Legacy).Select(static one => one.GetType().Name));
+        });
+        Assert.Equal(isAsked, quests.HasActiveQuest);
+        Assert.Equal(helpers, biters.Count);
+    }
+
     /// <summary>From its muzzle to the other's skin.</summary>
     private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {

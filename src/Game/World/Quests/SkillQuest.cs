@@ -4,6 +4,9 @@
 /// </summary>
 public sealed class SkillQuest : HuntQuest
 {
+    /// <summary>Percent of its health from which on the player is well. After one good blow its friends help it, whatever it is asked.</summary>
+    public const float Wellness = 80;
+
     /// <summary>Metres that one goes further to ambush somebody with one companion less: each has eyes.</summary>
     private const float detourPerCompanion = 30;
 
@@ -61,6 +64,10 @@ public sealed class SkillQuest : HuntQuest
 
     protected override List<string>? Replenished => IsForChampions ? null : ArchetypeIds;
 
+    /// <summary>The player is asked to let this one miss, and is well so far: its family waits, or it would kill it first.</summary>
+    public static bool IsLeftToPlayer(DamageTakerModel target) =>
+        QuestSpawner.Instance?.ActiveQuest is SkillQuest { IsInProgress: true, Wanted: Deed.Dodge } quest && quest.IsAtHealthyPlayer(target);
+
     public void Construct(NpcManager npcManager, PlayerModel player)
     {
         this.npcManager = npcManager;
@@ -113,6 +120,13 @@ public sealed class SkillQuest : HuntQuest
     private bool IsOfFamily(DamageTakerModel? one) =>
         one == player.combat.damageTaker
         || (one is not null && NpcSystemModel.DamageTakerToNpcModel.TryGetValue(one, out var npc) && player.family.npcToFamilyMemberModel.ContainsKey(npc));
+
+    private bool IsAtHealthyPlayer(DamageTakerModel one) =>
+        NpcSystemModel.DamageTakerToNpcModel.TryGetValue(one, out var npc)
+        && npc.combat.combatTarget == player.combat.damageTaker
+        && player.combat.damageTaker.CurHealthPerc >= Wellness
+        && IsPrey(npc)
+        && CanBeGoal(npc);
 
     private bool IsPrey(DamageTakerModel one) => NpcSystemModel.DamageTakerToNpcModel.TryGetValue(one, out var npc) && IsPrey(npc);
 

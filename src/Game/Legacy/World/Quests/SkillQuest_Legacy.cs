@@ -11,10 +11,14 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
-    /// <summary>The player is asked to bite whoever reels, and this one does: its friends wait, or they would kill it first.</summary>
+    /// <summary>The player is asked to bite whoever reels, and this one does, or to let it miss, and is well so far: its friends wait, or they would kill it first.</summary>
     public static bool IsLeftToPlayer(DamageTaker_Legacy target) =>
-        QuestSpawner.Instance?.ActiveQuest is SkillQuest_Legacy { IsInProgress: true, Wanted: SkillQuest.Deed.Riposte } quest
-        && quest.IsWanted(target) && IsReeling(target);
+        QuestSpawner.Instance?.ActiveQuest is SkillQuest_Legacy { IsInProgress: true } quest && quest.IsWanted(target) && quest.Wanted switch
+        {
+            SkillQuest.Deed.Riposte => IsReeling(target),
+            SkillQuest.Deed.Dodge => IsAfterPlayer(target) && PlayerSpawner_Legacy.Player is { DamageTaker.CurHealthPerc: >= SkillQuest.Wellness },
+            _ => false,
+        };
 
     /// <summary>Whom the player has outgrown can only be ambushed.</summary>
     protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) => Wanted == SkillQuest.Deed.Ambush || !enemy.IsPrey(reinforce);
@@ -40,6 +44,9 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     }
 
     private static bool IsReeling(DamageTaker_Legacy target) => target.Find<NPC_Legacy>() is { StunController.IsStunned: true };
+
+    private static bool IsAfterPlayer(DamageTaker_Legacy target) =>
+        target.Find<NPC_Legacy>() is { } animal && TargetDistributor_Legacy.Required.IsAfterPlayer(animal.DamageDealer);
 
     private void Count(SkillQuest.Deed deed, DamageTaker_Legacy? enemy)
     {
