@@ -37,6 +37,21 @@ public class ScatterGridTests
         }
     }
 
+    /// <summary>It would shrink into the trunk and come out of the bark again.</summary>
+    [Fact]
+    public void Grass_around_a_trunk_stays_around_it_where_sight_ends()
+    {
+        var eye = new ViewFrustum(new SceneObject("Eye").Add(new Camera()), aspect: 2, farthest: 50);
+        var ring = new Mesh { Vertices = [new(-1, 0, 0), new(0, 1, 1), new(1, 0, 0)], Triangles = [0, 1, 2] };
+        using var grid = new ScatterGrid();
+        grid.Build(new SceneObject("Grass").Add(new ScatterRenderer { Mesh = ring, Material = new Material(), Places = [Matrix4x4.CreateTranslation(0, 0, 18)], IsAround = true }));
+        List<Placement> visible = [];
+        grid.AddVisible(eye, 0, 20, 20, visible, []);
+        var (foot, tip) = (Assert.Single(visible).ToWorld(Vector3.UnitX), visible[0].ToWorld(Vector3.UnitY));
+        Assert.Equal(new Vector3(1, 0, 18), foot);
+        Assert.InRange(tip.Y, 0.1f, 0.5f);
+    }
+
     /// <param name="height">Of the eye above the foot of the stem: it looks down from a slope.</param>
     /// <param name="before">Metres from the player to the stem.</param>
     /// <param name="aside">From the line of sight to the stem.</param>

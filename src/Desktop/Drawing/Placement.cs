@@ -31,9 +31,10 @@ internal readonly struct Placement(Vector4 x, Vector4 y, Vector4 z)
         return new Placement(new Vector4(side.Y, 0, ahead.X, X.W), new Vector4(0, scale, 0, Y.W), new Vector4(-side.X, 0, ahead.Y, Z.W));
     }
 
-    public Placement Scaled(float size)
-    {
-        var scale = new Vector4(size, size, size, 1);
-        return new Placement(X * scale, Y * scale, Z * scale);
-    }
+    public Placement Scaled(float size) => Scaled(new Vector4(size, size, size, 1));
+
+    /// <summary>As wide, but not as high.</summary>
+    public Placement Lowered(float height) => Scaled(new Vector4(1, height, 1, 1));
+
+    private Placement Scaled(Vector4 scale) => new(X * scale, Y * scale, Z * scale);
 }

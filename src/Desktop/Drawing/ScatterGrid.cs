@@ -46,6 +46,7 @@ internal sealed class ScatterGrid : RenderCopy
 
     private float swing;
     private float faintest;
+    private bool isAround;
     private Bounds mesh;
     private Bounds anyMesh;
 
@@ -71,7 +72,7 @@ internal sealed class ScatterGrid : RenderCopy
 
         cells.Clear();
         (nearCells, nearRange) = (0, 0);
-        mesh = scatter.Mesh.Bounds;
+        (mesh, isAround) = (scatter.Mesh.Bounds, scatter.IsAround);
         var cover = scatter.Leaves ?? scatter;
         screen = cover.Mesh.Bounds;
         faintest = cover.Material.IsFoliage ? 0 : FaintestStem;
@@ -132,7 +133,7 @@ internal sealed class ScatterGrid : RenderCopy
                     if (opacity > Gone) { faded!.Add((copy, opacity)); }
                     continue;
                 }
-                visible.Add(size < 1 ? copy.Scaled(size) : copy);
+                visible.Add(size >= 1 ? copy : isAround ? copy.Lowered(size) : copy.Scaled(size));
                 distances.Add(distance);
             }
         }

@@ -41,6 +41,9 @@ public sealed class ScatterRenderer : Renderer
     /// <summary>Copies farther from the camera than this are left out, after shrinking into the ground.</summary>
     public float VisibleRange { get; set; } = 90;
 
+    /// <summary>At the end of its range a copy sinks instead of shrinking: what stands around something else would shrink into that.</summary>
+    public bool IsAround { get; init; }
+
     /// <summary>Nearer copies are left out: another renderer shows them in more detail.</summary>
     public float VisibleFrom { get; init; }
 

@@ -227,6 +227,7 @@ internal static class Undergrowth
         Places = copies,
         VisibleFrom = herb.VisibleFrom,
         VisibleRange = herb.VisibleRange,
+        IsAround = herb.IsAtTrunks,
         HasShadow = false,
         // Whoever stands in the reeds is to be seen.
         GivesWay = herb.GivesWay || (herb.Size.Most > 1.1f && !herb.IsSpread),
