@@ -71,7 +71,7 @@ public record Species(string Id, Gait Gait)
     public float Middle { get; init; } = 50;
 
     /// <summary>Cuts between the mouth and the tail from which its distant shape is made; the near one has twice as many.</summary>
-    internal virtual int Rings => Shell is not null || IsBall ? 5 : Arms is not null ? 6 : Thinness > 0 ? 10 : 8;
+    internal virtual int Rings => Shell is not null || IsBall ? 5 : Arms is not null ? 6 : Thinness > 0 ? 10 : Gait == Gait.Eel ? 14 : 8;
 
     /// <summary>Fins, or whatever else is painted for itself.</summary>
     internal virtual int Sheets => Fins.Length + (Arms is null ? 0 : 1);

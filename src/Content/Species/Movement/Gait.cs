@@ -17,6 +17,9 @@ public sealed record Gait(string Root, params (string Name, float At)[] Spine)
     /// <summary>How much of the wave also goes up and down.</summary>
     public float Rise { get; init; }
 
+    /// <summary>How far the dead are bent, and their ends hang down: a long body is not stiff.</summary>
+    public float Limp { get; init; }
+
     /// <summary>Seconds that a stroke takes: hovering, cruising, fleeing.</summary>
     public (float Idle, float Cruise, float Dash) Stroke { get; init; } = (2.4f, 0.9f, 0.4f);
 
@@ -43,12 +46,14 @@ public sealed record Gait(string Root, params (string Name, float At)[] Spine)
         Stroke = (3.2f, 1.3f, 0.6f),
     };
 
-    public static readonly Gait Eel = new("Body", ("Head", 8), ("Neck", 17), ("Body", 28), ("Belly", 40), ("Loin", 52), ("Hip", 64), ("Stem", 75), ("Rump", 85), ("Tail", 94))
+    /// <summary>The root's joint lies in its middle, between those before and behind it: all bend alike, or there would be a kink.</summary>
+    public static readonly Gait Eel = new("Body", ("Head", 9), ("Neck", 19), ("Body", 25), ("Belly", 31), ("Loin", 42), ("Hip", 54), ("Stem", 66), ("Rump", 77), ("Tail", 88))
     {
         Waves = 1.4f,
         Swing = (2, 8, 11),
         Calm = 0.55f,
         Rise = 0.5f,
+        Limp = 0.7f,
         Stroke = (3.4f, 1.3f, 0.6f),
         Limbs = 0,
     };

@@ -459,6 +459,8 @@ internal sealed partial class Movements
         pose.Turn("Jaw").X += gape + (18 * limp);
         Close(pose, 0.8f * limp);
         Scull(pose, 0, 0, -20 * limp);
+        Wave(pose, 0, gait.Limp * limp);
+        LieAlong(pose, at => -0.01f * gait.Limp * limp * (at - Still) * (at - Still), isUpright: true);
         if (gait.HasWings)
         {
             pose.Turn("RightWing").Z += 20 * limp;
