@@ -38,6 +38,9 @@ internal sealed class Footwork
     /// <summary>Metres from the hind feet to the forefeet.</summary>
     public float Spread => legs[LeftFore].Joints[3].Z - legs[LeftHind].Joints[3].Z;
 
+    /// <summary>Metres from the middle of the body to a hind foot.</summary>
+    public float HalfTrack => legs[RightHind].Joints[3].X;
+
     /// <param name="share">How much of the bend the legs really get.</param>
     public void Stand(Pose pose, int index, in Foot foot, float share = 1)
     {
