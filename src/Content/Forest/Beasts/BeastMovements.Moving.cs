@@ -70,8 +70,8 @@ internal sealed partial class BeastMovements
         float reach = stride * duty / 2;
         // One of a pair leads a little.
         float lead = manner.Hops ? 0.02f : 0.11f;
-        // Hind feet come down close to each other, or the knees would stand out through the flanks.
-        float aside = manner.Hops ? 0.04f : -0.65f * build.Footwork.HalfTrack / build.Height;
+        // Hind feet come down close to each other, as far as short legs reach, or the knees would stand out through the flanks.
+        float aside = manner.Hops ? 0.04f : -MathF.Min(0.65f * build.Footwork.HalfTrack, 0.11f * build.Footwork.LegLength) / build.Height;
         puppet.Stand(
             Tread(time - 0.42f, duty, reach, 0.26f * strength, -0.03f),
             Tread(time - 0.42f - (lead * 1.3f), duty, reach, 0.26f * strength, -0.03f),
