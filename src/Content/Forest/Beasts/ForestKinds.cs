@@ -22,7 +22,7 @@ public static class ForestKinds
         MakeWolf("MistWolf", new(0x4A5664, 0x8C98A4, 0xE2E8EC, 0x97A2AE, 0xA8B2BC, Eyes: 0x8C9C8C)) with { Kin = Wolf },
         // In full sun, too, one sees its fur.
         MakeWolf("SnowWolf", new(0x9A9EA1, 0xB6B5B1, 0xCBC8C1, 0xB0AFAB, 0xBEBBB5, Cheeks: 0xC4C0B8, Eyes: 0x88A4B4)) with { Kin = Wolf, Shagginess = 0.7f },
-        // In the shade, too, where a pack that wears it is darker than its leader.
+        // As dark as it can be with fur that one sees in the shade.
         MakeWolf("NightWolf", new(0x2A2E3C, 0x484C5C, 0x747684, 0x4A4D5A, 0x62646E, Eyes: 0xDCB83E)) with { Kin = Wolf, Shagginess = 0.7f },
         MakeWolf("MoonWolf", new(0x28344E, 0xA6B0C0, 0xF0F2F4, 0x3A465E, 0xBEC6D2, Eyes: 0x7C98B0)) with { Kin = Wolf },
         MakeWolf("GoldWolf", new(0x3C261A, 0xC6984E, 0xF4E6C6, 0x54361F, 0xDABE8C, Eyes: 0x94602C)) with { Kin = Wolf },
