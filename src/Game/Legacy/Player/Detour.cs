@@ -15,8 +15,8 @@ public sealed class Detour(Player_Legacy player)
     /// <summary>Seconds within which it is held up again and tries the other side, and farther.</summary>
     private const float memory = 1.5f;
 
-    /// <summary>Degrees by which it leaves its way.</summary>
-    private const float angle = 75;
+    /// <summary>Degrees by which it leaves its way, and by how many more after each try on both sides: between two trunks it has to back out.</summary>
+    private const float angle = 75, turnBack = 35, farthestBack = 150;
 
     /// <summary>How far it looks for the freer side, metres.</summary>
     private const float sight = 2;
@@ -42,10 +42,16 @@ public sealed class Detour(Player_Legacy player)
     /// <summary>From its prey when it was nearest, metres, and for how long it has not been nearer.</summary>
     private float nearest, sinceNearest;
 
+    /// <summary>The step that it makes where nothing small is in the way.</summary>
+    private Vector3 planned;
+
     private float heldUp;
     private float sinceStart = float.MaxValue;
     private float side;
     private float duration = shortest;
+
+    /// <summary>Since it was last held up by something else.</summary>
+    private int tries;
 
     private Vector3 Center => player.Movement.CharControllerCenter;
 
@@ -53,29 +59,30 @@ public sealed class Detour(Player_Legacy player)
     public Vector3 Lead(Vector3 step)
     {
         sinceStart += Time.Delta;
-        if (IsOnOpenWay(out var bend)) { return bend * step.Length(); }
-        return sinceStart < duration ? step.Rotate(angle * side, Vector3.UnitY) : step;
+        // The way that others walk leads past thin trunks as if they were not there.
+        planned = IsOnOpenWay(out var bend) ? bend * step.Length() : step;
+        return sinceStart < duration ? planned.Rotate(MathF.Min(angle + (tries / 2 * turnBack), farthestBack) * side, Vector3.UnitY) : planned;
     }
 
-    /// <param name="step">Where the player wanted to go.</param>
-    /// <param name="made">Where it got.</param>
-    public void Watch(Vector3 step, Vector3 made)
+    /// <param name="made">Where it got with the step that it was to make.</param>
+    public void Watch(Vector3 made)
     {
-        if (sinceStart < duration || sinceNearest > trust) { return; }
-        heldUp = Vector3.Dot(step, made) < leastProgress * step.LengthSquared() ? heldUp + Time.Delta : 0;
+        if (sinceStart < duration) { return; }
+        heldUp = Vector3.Dot(planned, made) < leastProgress * planned.LengthSquared() ? heldUp + Time.Delta : 0;
         if (heldUp < patience) { return; }
-        if (!IsAtSmallThing(step))
+        if (!IsAtSmallThing(planned))
         {
             // Nobody who holds the key to bite thinks of what lies before the enemy.
-            if (player.InputHandler.attackCommand.Approach is not null && IsOpen(step))
+            if (player.InputHandler.attackCommand.Approach is not null && IsOpen(planned))
             {
                 player.Movement.Jump();
                 heldUp = 0;
             }
             return;
         }
-        (side, duration) = sinceStart > memory
-            ? (FindRoom(step, 1) >= FindRoom(step, -1) ? 1 : -1, shortest)
+        tries = sinceStart > memory ? 0 : tries + 1;
+        (side, duration) = tries == 0
+            ? (FindRoom(planned, 1) >= FindRoom(planned, -1) ? 1 : -1, shortest)
             : (-side, MathF.Min(duration * 2, longest));
         (heldUp, sinceStart) = (0, 0);
     }

@@ -303,6 +303,28 @@ public class WolfBiteTests : WorldTest
         Assert.InRange(frames, 0, 180);
     }
 
+    /// <summary>Both ways aside were shut as well, and it trod on the spot for as long as the key was held.</summary>
+    [Fact]
+    public void One_key_takes_it_back_out_from_between_young_trees()
+    {
+        Clearing.Start(fill: static () =>
+        {
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>().SceneObject.Add<Stumble>();
+            AddTrunk(new Vector3(-0.52f, 0, 2.16f), 0.12f);
+            AddTrunk(new Vector3(0.4f, 0, 2.36f), 0.12f);
+            AddTrunk(new Vector3(-0.42f, 0, 1.25f), 0.12f);
+            AddTrunk(new Vector3(0.59f, 0, 1.87f), 0.12f);
+        });
+        var foe = Add("Fox", new Vector3(0, 0, 6));
+        BeginFight(foe);
+        foe.Transform.Position = new Vector3(0, 0, 6);
+        int hits = 0;
+        Wolf.DamageDealer.HitOccured += (_, _) => hits++;
+        Keys.Press(KeyCode.F);
+        for (int i = 0; i < 300 && hits == 0; i++) { Frames(1); }
+        Assert.Equal(1, hits);
+    }
+
     /// <param name="key">What the player does as soon as it has seen the enemy draw back.</param>
     [Theory]
     [InlineData(null, true)]
@@ -662,12 +684,13 @@ public class WolfBiteTests : WorldTest
         Clearing.Start(fill: () =>
         {
             new SceneObject("Enemies").Add<EnemySpawner_Legacy>().SceneObject.Add<Stumble>();
-            if (trunk == 0) { return; }
-            var tree = new SceneObject("Trunk") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(0, 0, 2 + trunk) } };
-            tree.Add(new CapsuleCollider { Radius = trunk, Height = 8, Center = new Vector3(0, 3, 0) });
+            if (trunk > 0) { AddTrunk(new Vector3(0, 0, 2 + trunk), trunk); }
         });
         return Add(kind, new Vector3(0, 0, 5));
     }
+
+    private static void AddTrunk(Vector3 place, float radius) =>
+        new SceneObject("Trunk") { Layer = Layers.Obstacle, Transform = { Position = place } }.Add(new CapsuleCollider { Radius = radius, Height = 8, Center = new Vector3(0, 3, 0) });
 
     private static NPC_Legacy Add(string kind, Vector3 place)
     {
