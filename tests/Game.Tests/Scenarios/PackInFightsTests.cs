@@ -79,6 +79,30 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(helpers, biters.Count);
     }
 
+    /// <summary>They were at it before the wolf, which could not get away and come again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void They_stay_with_a_wolf_that_is_to_bite_unnoticed_until_it_has_bitten(bool isAsked)
+    {
+        var duel = new WolfDuel(level: 8, cubs: 2) { Companion = "Badger" };
+        var quests = ForestQuests.AddSpawner();
+        float time = 0;
+        HashSet<string> bitersBefore = [], biters = [];
+        duel.Spar(WolfFighter.Manner.Nothing, seed: 1, "Boar", count: 1, seconds: 30, each: () =>
+        {
+            if (isAsked && !quests.HasActiveQuest) { quests.StartNewQuest(QuestManager.Required.NameToQuest["Paws"]); }
+            if (Wilds.Enemies.SpawnedNPCs.FirstOrDefault(static npc => npc.IsEnemy) is not { } boar) { return; }
+            time += Time.Delta;
+            if (!Wilds.Wolf.DamageDealer.IsInCombat) { Wilds.Go(boar.Position + (boar.Forward * 5)); }
+            if (time > 15) { boar.DamageTaker.CurHealthPart = 0.9f; }
+            var seen = time > 15 ? biters : bitersBefore;
+            seen.UnionWith(DamageDealer_Legacy.Instances.Where(static one => one is { IsOfPlayersPack: true, IsAttackingWithHit: true } and not PlayerDamageDealer_Legacy).Select(static one => one.GetType().Name));
+        });
+        Assert.Equal(isAsked, quests.HasActiveQuest);
+        Assert.Equal((isAsked ? 0 : 2, 2), (bitersBefore.Count, biters.Count));
+    }
+
     /// <summary>From its muzzle to the other's skin.</summary>
     private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {

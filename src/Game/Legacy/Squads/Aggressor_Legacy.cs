@@ -19,6 +19,9 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     private bool isAtPlayersSide;
     private bool isHarmless;
 
+    /// <summary>It goes for the player, which does not want it to be bitten yet.</summary>
+    private bool isStalked;
+
     /// <summary>Of the player: only those come near it there whom it can hit.</summary>
     private bool isOutInWater;
 
@@ -69,6 +72,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
         canHaveTarget = isInCombat && CheckCanFight(squad);
         canBeTarget = canHaveTarget && CheckCanBeFought(squad, player);
         if (!canHaveTarget) { return; }
+        isStalked = isEnemy && Target is { IsPlayer: true } && SkillQuest_Legacy.IsStalked(damageTaker);
         isHarmless = Npc is { DamageDealer.IsHarmless: true };
         isAtPlayersSide = (position - player.Transform.Position).IsShorter(side);
         isInBossZone = BossZone.Instance is not { } zone || HitBox is not { } hitBox || zone.CollidersInside.Contains(hitBox);
@@ -80,7 +84,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     /// <param name="isPlayerInDanger">Its pack has no time for hares.</param>
     public bool CanBeTargetOf(Aggressor_Legacy? attacker, bool isPlayerInDanger) =>
         canBeTarget
-        && !(isPlayerInDanger && isHarmless && attacker is { IsFriendly: true, IsPlayer: false })
+        && !((isStalked || (isPlayerInDanger && isHarmless)) && attacker is { IsFriendly: true, IsPlayer: false })
         && (!isOutInWater || attacker is { canBeHitByPlayer: true })
         && (isAtPlayersSide || attacker?.FamilyMember is null || (!IsMighty && (position - attacker.Position).IsShorter(defence)))
         && (isInBossZone || attacker?.Npc is not { Rank: EnemyRank.Boss or EnemyRank.Convoy });

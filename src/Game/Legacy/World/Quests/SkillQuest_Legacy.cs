@@ -20,6 +20,11 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
             _ => false,
         };
 
+    /// <summary>The player is asked to bite this one unnoticed, and may want to get away from it and come again: its friends stay with it until somebody is hurt.</summary>
+    public static bool IsStalked(DamageTaker_Legacy target) =>
+        QuestSpawner.Instance?.ActiveQuest is SkillQuest_Legacy { IsInProgress: true, Wanted: SkillQuest.Deed.Ambush } quest
+        && quest.IsWanted(target) && target.CurHealthPart >= 1 && PlayerSpawner_Legacy.Player is { DamageTaker.CurHealthPerc: >= SkillQuest.Wellness };
+
     /// <summary>Whom the player has outgrown can only be ambushed.</summary>
     protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) => Wanted == SkillQuest.Deed.Ambush || !enemy.IsPrey(reinforce);
 
