@@ -32,7 +32,7 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>The player has seen the sight: it is not sent back for a last coin.</summary>
     private bool hasGoneOn;
 
-    /// <summary>The player has picked up what came out of a beaten animal, a heap or a chest: it looks the same, and does not count.</summary>
+    /// <summary>The player has picked up what others lost or paid, or what it dug out: it looks the same, and does not count.</summary>
     public static event Action? LostCoinPicked;
 
     /// <summary>Coins that spring up where the trail ends.</summary>
@@ -108,7 +108,7 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>One find is one, however much it is worth.</summary>
     protected void OnPickCoin(ResourceOrigin origin)
     {
-        if (origin is ResourceOrigin.KilledEnemy or ResourceOrigin.Heap or ResourceOrigin.Chest) { LostCoinPicked?.Invoke(); }
+        if (origin is ResourceOrigin.KilledEnemy or ResourceOrigin.Heap or ResourceOrigin.Chest or ResourceOrigin.Quest) { LostCoinPicked?.Invoke(); }
         if (origin != ResourceOrigin.Forest) { return; }
         next = null;
         CurProgress++;
