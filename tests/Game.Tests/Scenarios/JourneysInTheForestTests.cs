@@ -93,6 +93,18 @@ public class JourneysInTheForestTests : WorldTest
         Assert.True(time < 3 + (length / 4) && turns < 3, $"{time:0.0} s for {length:0} m, sent back {turns} times, ends at {Wolf.Transform.Position:0}");
     }
 
+    /// <summary>To win unhurt against an equal the card sent it to the great stag.</summary>
+    [Fact]
+    public void No_quest_leads_to_the_boss()
+    {
+        Enter();
+        PlayerManager_Legacy.Required.level = 12;
+        var enemies = EnemySpawner_Legacy.Required;
+        foreach (var squad in enemies.SpawnDatas.Where(static squad => !squad.IsBossSquad).ToArray()) { enemies.Destroy(squad); }
+        Assert.NotEmpty(enemies.SpawnDatas);
+        Assert.All(QuestManager.Required.Quests.OfType<HuntQuest_Legacy>(), static quest => Assert.Null(quest.FindNearest(Wolf.Transform.Position)));
+    }
+
     /// <summary>Beside a fall the ground was too steep to get out of its pool, and it hung there.</summary>
     [Fact]
     public void Whoever_runs_against_a_bank_below_a_waterfall_gets_up_it()

@@ -24,8 +24,9 @@ public abstract class HuntQuest_Legacy : Quest_Legacy
     protected bool IsWanted(DamageTaker_Legacy target) =>
         target is NPCDamageTaker_Legacy && target.Find<NPC_Legacy>() is { EnemyScheme: { } enemy } && IsWanted(enemy);
 
+    /// <summary>Nobody is sent to the boss unprepared.</summary>
     private IEnumerable<SquadSpawnData> FindPrey() =>
-        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => squad.FindEnemy(IsPrey) is not null);
+        (EnemySpawner_Legacy.Instance?.SpawnDatas ?? []).Where(squad => !squad.IsBossSquad && squad.FindEnemy(IsPrey) is not null);
 
     private bool IsPrey(EnemyScheme enemy, int reinforce) => IsWanted(enemy) && CanBeGoal(enemy, reinforce);
 }
