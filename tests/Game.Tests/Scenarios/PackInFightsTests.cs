@@ -10,6 +10,11 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
 {
     private readonly List<float> gaps = [];
 
+    /// <summary>Which of the pack and its companions are biting somebody.</summary>
+    private static IEnumerable<string> Biters => DamageDealer_Legacy.Instances
+        .Where(static one => one is { IsOfPlayersPack: true, IsAttackingWithHit: true } and not PlayerDamageDealer_Legacy)
+        .Select(static one => one.GetType().Name);
+
     [Fact]
     public void The_pack_bites_its_enemy_and_not_the_air_and_keeps_out_of_the_player()
     {
@@ -48,7 +53,7 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
             if (time > 14 && Wilds.Enemies.SpawnedNPCs.FirstOrDefault(static npc => npc.IsEnemy) is { } boar) { Wilds.Wolf.StunController.Stun(boar.DamageTaker, isMiniStun: true, 1); }
             // What has begun by then is too late to stop.
             var seen = time > 16 ? bitersOfReeling : biters;
-            seen.UnionWith(DamageDealer_Legacy.Instances.Where(static one => one is { IsOfPlayersPack: true, IsAttackingWithHit: true } and not PlayerDamageDealer_Legacy).Select(static one => one.GetType().Name));
+            seen.UnionWith(Biters);
         });
         Assert.Equal(2, biters.Count);
         Assert.Equal(isAsked ? 0 : 2, bitersOfReeling.Count);
@@ -73,7 +78,7 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
         {
             if (isAsked && !quests.HasActiveQuest) { quests.StartNewQuest(quest); }
             Wilds.Wolf.DamageTaker.CurHealthPart = health;
-            biters.UnionWith(DamageDealer_Legacy.Instances.Where(static one => one is { IsOfPlayersPack: true, IsAttackingWithHit: true } and not PlayerDamageDealer_Legacy).Select(static one => one.GetType().Name));
+            biters.UnionWith(Biters);
         });
         Assert.Equal(isAsked, quests.HasActiveQuest);
         Assert.Equal(helpers, biters.Count);
@@ -97,7 +102,7 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
             if (!Wilds.Wolf.DamageDealer.IsInCombat) { Wilds.Go(boar.Position + (boar.Forward * 5)); }
             if (time > 15) { boar.DamageTaker.CurHealthPart = 0.9f; }
             var seen = time > 15 ? biters : bitersBefore;
-            seen.UnionWith(DamageDealer_Legacy.Instances.Where(static one => one is { IsOfPlayersPack: true, IsAttackingWithHit: true } and not PlayerDamageDealer_Legacy).Select(static one => one.GetType().Name));
+            seen.UnionWith(Biters);
         });
         Assert.Equal(isAsked, quests.HasActiveQuest);
         Assert.Equal((isAsked ? 0 : 2, 2), (bitersBefore.Count, biters.Count));
