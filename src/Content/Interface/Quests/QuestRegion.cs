@@ -11,18 +11,6 @@ namespace Shoalkin.Content;
 /// </summary>
 public sealed class QuestRegion : Component
 {
-    /// <summary>Metres of rock that a fish swims over, without being led round.</summary>
-    private const float Ledge = 5;
-
-    /// <summary>Metres, and parts of the straight way, that a wolf goes farther to get round trees without being told.</summary>
-    private const float Detour = 2, Winding = 0.03f;
-
-    /// <summary>Metres to where the way turns within which one looks for what comes next, and by which its goal may move.</summary>
-    private const float Arrival = 5;
-
-    /// <summary>Metres within which a wolf stays where it is, also while it leaps or pushes against a bank.</summary>
-    private const float Standing = 2;
-
     /// <summary>Seconds.</summary>
     private const float RefreshTime = 0.5f;
 
@@ -34,12 +22,6 @@ public sealed class QuestRegion : Component
 
     /// <summary>Where the way turns first, if the player is led round something.</summary>
     private Vector3? bend;
-
-    /// <summary>The goal to which that way leads.</summary>
-    private Vector3? aim;
-
-    /// <summary>Where the player and its goal were when the way was thought over.</summary>
-    private (Vector3 Place, Vector3 Goal)? last;
 
     /// <summary>What the text leads to.</summary>
     private Vector3? target;
@@ -57,23 +39,15 @@ public sealed class QuestRegion : Component
     public Image? Sign { get; init; }
 
     /// <summary>The player's own: where the help is read the picture is that of a menu.</summary>
-    private static Camera? Eye => (PlayerSpawner_Legacy.Player.OrNull()?.PersonCamera ?? PlayerSpawner.Player.OrNull()?.PersonCamera).OrNull()?.SceneObject.Get<Camera>();
+    private Camera? Eye => Way.Player?.PersonCamera.OrNull()?.SceneObject.Get<Camera>();
 
-    /// <summary>A wolf goes round whatever it cannot walk up.</summary>
-    private WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border))
-    {
-        Climb = PlayerSpawner_Legacy.Player.Exists() ? 0 : Ledge,
-        Girth = 0.5f,
-    };
+    private QuestWay Way => field ??= PlayerSpawner_Legacy.Player.Exists() ? new WalkersWay() : new SwimmersWay();
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
     /// <summary>What the player has to follow from where it is, if it is led round a wall.</summary>
-    public NavPath? FindPath()
-    {
-        (aim, bend) = (null, null);
-        return QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position) is { } goal && FindBend(goal) is not null ? WayRound.Path : null;
-    }
+    public NavPath? FindPath() =>
+        QuestSpawner.Instance?.ActiveQuest?.FindNearest(player.movement.Position) is { } goal ? Way.FindPath(player.movement, goal) : null;
 
     protected override void OnEnable()
     {
@@ -128,12 +102,7 @@ public sealed class QuestRegion : Component
         // The card has no room for it, and it takes a while to find out.
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
         // On the map, which is opened beside a longer text, one sees where the goal itself is.
-        if (Card is null) { bend = null; }
-        else if (!IsStanding(place))
-        {
-            bend = FindBend(place);
-            last = (player.movement.Position, place);
-        }
+        bend = Card is null ? null : Way.FindTurn(player.movement, place);
         // Whoever looks up only now and then has to know how far to go until it turns.
         float way = ((bend ?? place) - player.movement.Position).Length();
         words.Set("metres", $"{MathF.Max(MathF.Round(way / 5) * 5, 5):0}");
@@ -153,34 +122,9 @@ public sealed class QuestRegion : Component
             ? turn - player.movement.Position
             // As it is seen: what lies in the picture before the player is not behind anybody.
             : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
-        // A wolf cannot rise to what lies uphill, and a fish follows the ground on its way.
-        if (PlayerSpawner_Legacy.Player.Exists() || bend is not null) { side.Y = 0; }
+        // A fish follows the ground on its way.
+        if (!Way.CanRise || bend is not null) { side.Y = 0; }
         SceneObject.Get<TextParameters>().Set("side", Sides.TermFor(side, view), isTerm: true);
-    }
-
-    /// <summary>On the ground a step hides the goal or shows it: the wolf was sent now to that and now round the hill. A fish needs each metre to get round a rock.</summary>
-    private bool IsStanding(Vector3 goal) =>
-        PlayerSpawner_Legacy.Player.Exists() && last is { } then && (player.movement.Position - then.Place).IsShorter(Standing) && (goal - then.Goal).IsShorter(Arrival);
-
-    /// <summary>Where to go first to a goal that is hidden: as far along the shortest way there as one can go straight on.</summary>
-    private Vector3? FindBend(Vector3 goal)
-    {
-        var place = player.movement.Position;
-        if (WayRound.IsStraight(place, goal, Ledge)) { return null; }
-        // Another way might lead round the other side of a rock. A wolf would be led across a ravine.
-        if (PlayerSpawner_Legacy.Player.OrNull() is null && aim is { } same && (goal - same).IsShorter(Arrival))
-        {
-            if (WayRound.FindNext(place) is { } next) { return next; }
-            if (bend is { } turn && ((turn - place) with { Y = 0 }).IsLonger(Arrival) && WayRound.IsStraight(place, turn, height: 1)) { return turn; }
-        }
-        aim = WayRound.Find(place, goal) ? goal : null;
-        if (aim is not null)
-        {
-            bool isNearlyStraight = PlayerSpawner_Legacy.Player.Exists() && WayRound.Path.Length < (Vector3.Distance(place, goal) * (1 + Winding)) + Detour;
-            return isNearlyStraight ? null : WayRound.FindNext(place) ?? WayRound.FindBend(place);
-        }
-        // Whoever has nearly got there is to swim on until it is off the roof.
-        return WayRound.FindWayDown(place, goal, player.movement.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * Arrival) : null;
     }
 
     /// <summary>Better nothing than a way to nowhere. Without its words the line is written anew as soon as there are some.</summary>
