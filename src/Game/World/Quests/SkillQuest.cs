@@ -8,7 +8,7 @@ public sealed class SkillQuest : HuntQuest
     public const float Wellness = 80;
 
     /// <summary>Metres that one goes further to ambush somebody with one companion less: each has eyes.</summary>
-    private const float detourPerCompanion = 30;
+    public const float DetourPerCompanion = 50;
 
     /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
     private const float detourToMatch = 25;
@@ -89,7 +89,7 @@ public sealed class SkillQuest : HuntQuest
     {
         float detour = base.FindDetour(npc);
         if (npc.scheme.IsOutgrown) { detour += detourToMatch; }
-        if (Wanted == Deed.Ambush) { detour += CountCompanions(npc) * detourPerCompanion; }
+        if (Wanted == Deed.Ambush) { detour += CountCompanions(npc) * DetourPerCompanion; }
         return detour;
     }
 

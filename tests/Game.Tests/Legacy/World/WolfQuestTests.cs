@@ -266,6 +266,24 @@ public class WolfQuestTests : WorldTest
         }
     }
 
+    /// <summary>Each has eyes.</summary>
+    [Theory]
+    [InlineData(60, 1)]
+    [InlineData(110, 0)]
+    public void Whoever_is_to_bite_unnoticed_is_led_past_two_to_one_who_is_alone_and_not_much_farther_away(float distance, int goal)
+    {
+        Start([new Vector3(0, 0, 40), new Vector3(0, 0, distance)], static (_, _) => { });
+        var boar = (EnemyManager_Legacy.Required.IdToScheme["Boar"], 0);
+        SquadSpawnData[] squads =
+        [
+            Enemies.SpawnSquad([boar, boar], HabitatArea_Legacy.Instances[0], forSkirmish: false),
+            Enemies.SpawnSquad([boar], HabitatArea_Legacy.Instances[1], forSkirmish: false),
+        ];
+        Assert.Equal(squads[goal].GetWorldPosition(), Find("Paws").FindNearest(default));
+        // For others there is no reason to go farther.
+        Assert.Equal(squads[0].GetWorldPosition(), Find("Stumble").FindNearest(default));
+    }
+
     [Fact]
     public void A_lesson_shows_whom_it_can_be_done_with_and_not_the_hare_beside()
     {

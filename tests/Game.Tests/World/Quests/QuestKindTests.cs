@@ -267,6 +267,21 @@ public class QuestKindTests : QuestTest
         Assert.InRange(quest.FindNearest(Vector3.Zero)!.Value.X, 79, 81);
     }
 
+    /// <summary>Each has eyes. That matters more than a good fight afterwards.</summary>
+    [Fact]
+    public void Whoever_is_to_bite_unnoticed_is_led_past_two_to_one_who_is_alone()
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Ambush }));
+        // It could stand up to both.
+        MightManager.Required.fairMight = 1000;
+        var (one, other) = (Newcomer.Add("Bannerfish", new Vector3(0, 0, 18)), Newcomer.Add("Bannerfish", new Vector3(2, 0, 18)).NpcModel);
+        one.SquadModel.members.Add(other);
+        Model.npcSystem.NpcToSquad[other] = one.SquadModel;
+        var alone = AddOutgrown("Anglerfish", new Vector3(0, 0, 32));
+        Assert.Equal(alone.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+    }
+
     [Fact]
     public void Its_way_leads_to_one_creature_until_that_is_gone_or_another_is_much_nearer()
     {

@@ -28,6 +28,9 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     /// <summary>Whom the player has outgrown can only be ambushed.</summary>
     protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) => Wanted == SkillQuest.Deed.Ambush || !enemy.IsPrey(reinforce);
 
+    protected override float FindDetour(IMapObject thing) =>
+        Wanted == SkillQuest.Deed.Ambush && thing is SquadSpawnData squad ? (squad.Count - 1) * SkillQuest.DetourPerCompanion : 0;
+
     protected override void BeforeStart()
     {
         hook.Start();
