@@ -160,7 +160,7 @@ public sealed class SkillQuest : HuntQuest
     {
         bool isOver = args.cause is not (PlayerCombatModel.ChangeCombatStateCause.EnteredFight or PlayerCombatModel.ChangeCombatStateCause.Died);
         if (!player.combat.IsInCombat) { failedAmbush.BeginFight(); }
-        bool isUnhurt = Wanted == Deed.Untouched && isOver && unhurtVictory.Judge();
+        bool isUnhurt = Wanted == Deed.Untouched && isOver && unhurtVictory.Judge(args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight);
         unhurtVictory.Begin();
         if (isUnhurt) { CurProgress++; }
     }

@@ -14,9 +14,10 @@ public sealed class UnhurtVictory
     public void BeatMatch() => hasBeatenMatch = true;
 
     /// <summary>The player's fight is over, and it lives. Others who only looked on may have gone away.</summary>
-    public bool Judge()
+    /// <param name="isWon">Else it has fled, perhaps, and knows that it has won nothing.</param>
+    public bool Judge(bool isWon)
     {
-        if (hasBeatenMatch && isWounded) { Missed?.Invoke(); }
+        if (hasBeatenMatch && isWounded && isWon) { Missed?.Invoke(); }
         return hasBeatenMatch && !isWounded;
     }
 }

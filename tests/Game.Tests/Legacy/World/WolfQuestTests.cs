@@ -215,6 +215,8 @@ public class WolfQuestTests : WorldTest
     [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight, true, 0, 1)]
     // Another squad was there and ran away.
     [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EscapedFight, false, 1, 0)]
+    // It has fled itself, and won nothing.
+    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EscapedFight, true, 0, 0)]
     [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died, false, 0, 0)]
     public void To_win_unhurt_counts_however_the_fight_ends_for_others(PlayerDamageDealer_Legacy.ChangeCombatStateCause end, bool isHurt, float expected, int explanations)
     {
@@ -228,6 +230,30 @@ public class WolfQuestTests : WorldTest
         Hit(boar, 10_000);
         Raise<PlayerDamageDealer_Legacy>("InCombatStateChanged", Wolf.DamageDealer, new PlayerDamageDealer_Legacy.InCombatStateChangedArgs(end));
         Assert.Equal((expected, explanations), (unhurt.CurProgress, told));
+    }
+
+    /// <summary>It comes unannounced, and is hardly felt.</summary>
+    [Fact]
+    public void A_hare_that_nips_spoils_no_victory_over_the_boar_beside()
+    {
+        EnemyScheme hare = null!;
+        Start([new Vector3(30, 0, 0)], (_, _) =>
+        {
+            hare = OlderCreature.AddKind("Hare", EnemyRank.Simple);
+            (hare.healthMaxMult, hare.attackPowerMult) = (0.2f, 0.1f);
+            EnemyManager_Legacy.Required.ArchetypeExperiences.Add(new(hare.archetypeId, 1));
+        });
+        PlayerManager_Legacy.Required.level = 12;
+        var squad = Enemies.SpawnSquad([(hare, 0), (EnemyManager_Legacy.Required.IdToScheme["Boar"], 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        Run(1);
+        var unhurt = Begin<SkillQuest_Legacy>("Fur");
+        var enemies = squad.spawnedObject!.AliveMembers.ToArray();
+        Hit(enemies[0], 1);
+        enemies[0].DamageDealer.DealDamage(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical, enemies[0].AttackPower, DamageTaker_Legacy.DamageCause.AttackedByOther);
+        Assert.True(Wolf.DamageTaker.CurHealthPart < 1);
+        Array.ForEach(enemies, static enemy => Hit(enemy, 10_000));
+        Run(0.1f);
+        Assert.Equal((1f, false), (unhurt.CurProgress, Wolf.DamageDealer.IsInCombat));
     }
 
     [Fact]

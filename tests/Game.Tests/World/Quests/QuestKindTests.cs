@@ -126,6 +126,7 @@ public class QuestKindTests : QuestTest
     [InlineData("Turtle", false, false, 0, PlayerCombatModel.ChangeCombatStateCause.Died)]
     [InlineData("Turtle", true, false, 0)]
     [InlineData("Turtle", false, true, 0)]
+    [InlineData("Turtle", false, true, 0, PlayerCombatModel.ChangeCombatStateCause.EscapedFight)]
     [InlineData("Shark", false, false, 0)]
     public void To_win_unbitten_counts_with_those_who_are_wanted(
         string kind, bool isOutgrown, bool isBitten, float expected, PlayerCombatModel.ChangeCombatStateCause end = PlayerCombatModel.ChangeCombatStateCause.WonFight)
@@ -134,11 +135,15 @@ public class QuestKindTests : QuestTest
         Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Untouched, ArchetypeIds = ["Turtle"], targetValue = new(9, 9) }));
         var enemy = isOutgrown ? AddOutgrown(kind, new Vector3(20, 0, 0)) : Newcomer.Add(kind, new Vector3(20, 0, 0));
         quest.StartQuest();
+        int told = 0;
+        UnhurtVictory.Missed += () => told++;
         var fighter = Model.player.combat;
         if (isBitten) { fighter.damageTaker.NotifyDamageTaken(new(new DamageInfo(1, DamageType.Physical, enemy.NpcModel.combat.damageDealer, fighter.damageTaker), 1)); }
         Kill(enemy);
         fighter.NotifyIsInCombatStateChanged(end);
-        Assert.Equal(expected, quest.CurProgress);
+        // Whoever has fled knows that it has won nothing.
+        bool isMissed = isBitten && end == PlayerCombatModel.ChangeCombatStateCause.WonFight;
+        Assert.Equal((expected, isMissed ? 1 : 0), (quest.CurProgress, told));
     }
 
     /// <summary>It is quicker than the player, and others miss in between.</summary>

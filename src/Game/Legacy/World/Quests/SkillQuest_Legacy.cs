@@ -73,9 +73,10 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         if (hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal } }) { Count(SkillQuest.Deed.Dodge, animal.DamageTaker); }
     }
 
+    /// <summary>A hare's nip comes without warning, and is no wound.</summary>
     private void OnDamageTaken(object? sender, DamageTaker_Legacy.DamageTakenEventArgs args)
     {
-        if (args.damageDealer is not null) { unhurtVictory.Wound(); }
+        if (args.damageDealer is NPCDamageDealer_Legacy { IsHarmless: false }) { unhurtVictory.Wound(); }
     }
 
     /// <summary>The fight is over before anybody hears who has won it.</summary>
@@ -89,7 +90,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     {
         bool isOver = args.cause is not (PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight or PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died);
         failedAmbush.BeginFight();
-        bool isUnhurt = Wanted == SkillQuest.Deed.Untouched && isOver && unhurtVictory.Judge();
+        bool isUnhurt = Wanted == SkillQuest.Deed.Untouched && isOver && unhurtVictory.Judge(args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight);
         unhurtVictory.Begin();
         if (isUnhurt) { CurProgress++; }
     }
