@@ -119,8 +119,8 @@ public class QuestGuideTests : QuestScreenTest
     {
         var fish = Newcomer.Add("Bannerfish", new Vector3(3, 0, 9));
         Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(fish.SquadModel);
-        // Luck has something to say, too.
-        PlayerManager.Required.combatConfig.stunChance.StartValue = 0;
+        // What else is new can wait: it will happen again.
+        PlayerManager.Required.combatConfig.stunChance.StartValue = 100;
         Assert.False(IsExplained(DamageType.Physical));
         QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
         var stalk = QuestManager.Required.NameToQuest["Stalk"];
@@ -132,6 +132,8 @@ public class QuestGuideTests : QuestScreenTest
         Assert.False(IsExplained(DamageType.Physical));
         EndFight();
         Assert.True(IsExplained(DamageType.Physical));
+        // It would be taken for this one.
+        Assert.False(IsExplained(DamageType.Physical | DamageType.Stealth));
 
         void EndFight()
         {
@@ -147,6 +149,43 @@ public class QuestGuideTests : QuestScreenTest
             Frames(60);
             var card = Find<FirstSteps>().SceneObject;
             return card.Get<CanvasGroup>().Alpha > 0.5f && card.FindInChildren<LocalisedLabel>()!.Term == "Hints/Noticed";
+        }
+    }
+
+    /// <summary>The bite that ends a fight does not begin the next one.</summary>
+    [Theory]
+    [InlineData(DamageType.Physical, 0, 1)]
+    [InlineData(DamageType.Physical | DamageType.Stealth, 1, 0)]
+    public void Only_of_the_first_bite_of_a_fight_it_is_said_that_it_was_noticed(DamageType first, float expected, int explanations)
+    {
+        int told = 0;
+        FailedAmbush.Happened += () => told++;
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        var stalk = QuestManager.Required.NameToQuest["Stalk"];
+        stalk.targetValue = new(9, 9);
+        stalk.StartQuest();
+        for (int fight = 1; fight <= 2; fight++)
+        {
+            var fish = Newcomer.Add("Bannerfish", new Vector3(3, 0, 9));
+            Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(fish.SquadModel);
+            Bite(fish, first, 1);
+            Assert.Equal((expected * fight, explanations * fight), (stalk.CurProgress, told));
+            // It answers.
+            fish.SquadModel.IsInCombat = true;
+            Frames(120);
+            Assert.True(Player.combat.IsInCombat);
+            Bite(fish, DamageType.Physical, 1);
+            Bite(fish, DamageType.Physical, 100_000);
+            Assert.Equal((false, false), (fish.DamageTaker.IsAlive, Player.combat.IsInCombat));
+            Assert.Equal((expected * fight, explanations * fight), (stalk.CurProgress, told));
+            Frames(120);
+        }
+
+        static void Bite(Npc prey, DamageType kind, float damage)
+        {
+            var hit = new DamageInfo(damage, kind, Player.combat.damageDealer, prey.NpcModel.combat.damageTaker);
+            PlayerSpawner.Player!.DamageDealer.DealDamage(hit);
+            Player.combat.damageDealer.NotifyHitInflicted(new(hit, damage));
         }
     }
 

@@ -71,12 +71,14 @@ public sealed class FirstSteps : LessonCard
             News("Hints/ChildLater", () => player.combat.IsInCombat),
             News("Hints/ChildCoins", () => !births.CanMakeChild()),
 
+            // Later one would not know which bite is meant.
+            .. Uncounted,
+
             // What has just happened in a fight. Read or not: it will be said when it happens again.
             .. blows.Values.Select(Surprise),
             Surprise("Hints/Stunned"),
             Surprise("Hints/Stuns"),
             Surprise("Hints/Critical"),
-            .. Uncounted,
             News("Hints/Prize"),
 
             new("Hints/Champion", Moment.Fight, Often.Once, () => creatures.FindNearestFighter(player.movement.Position)?.scheme.rank == NpcRank.MiniBoss),

@@ -98,6 +98,7 @@ public abstract class LessonCard : Component
     {
         lessons = WriteLessons();
         FailedAmbush.Happened += OnAmbushFailed;
+        Quest.ProgressUpdated += OnQuestAdvanced;
         UnhurtVictory.Missed += OnUnhurtVictoryMissed;
         FindCoinsQuestBase.LostCoinPicked += OnLostCoinPicked;
     }
@@ -105,6 +106,7 @@ public abstract class LessonCard : Component
     protected override void OnDestroy()
     {
         FailedAmbush.Happened -= OnAmbushFailed;
+        Quest.ProgressUpdated -= OnQuestAdvanced;
         UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
         FindCoinsQuestBase.LostCoinPicked -= OnLostCoinPicked;
     }
@@ -157,6 +159,9 @@ public abstract class LessonCard : Component
     }
 
     private void OnAmbushFailed() => Tell("Hints/Noticed");
+
+    /// <summary>What is said of the last bite would be taken for this one, which has counted.</summary>
+    private void OnQuestAdvanced(Quest quest) => Forget("Hints/Noticed");
 
     private void OnUnhurtVictoryMissed() => Tell("Hints/Hurt");
 

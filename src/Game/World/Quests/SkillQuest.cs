@@ -93,6 +93,12 @@ public sealed class SkillQuest : HuntQuest
         return detour;
     }
 
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        failedAmbush.Update(player.combat.IsInCombat);
+    }
+
     protected override void BeforeStart()
     {
         DamageTakerModel.AnyDodged += OnDodged;
@@ -100,7 +106,6 @@ public sealed class SkillQuest : HuntQuest
         player.combat.damageTaker.DamageTaken += OnDamageTaken;
         player.combat.IsInCombatStateChanged += OnFightChanged;
         NpcModel.Died += OnDied;
-        failedAmbush.Begin(player.combat.IsInCombat);
         unhurtVictory.Begin();
     }
 
@@ -159,7 +164,6 @@ public sealed class SkillQuest : HuntQuest
     private void OnFightChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)
     {
         bool isOver = args.cause is not (PlayerCombatModel.ChangeCombatStateCause.EnteredFight or PlayerCombatModel.ChangeCombatStateCause.Died);
-        if (!player.combat.IsInCombat) { failedAmbush.BeginFight(); }
         bool isUnhurt = Wanted == Deed.Untouched && isOver && unhurtVictory.Judge(args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight);
         unhurtVictory.Begin();
         if (isUnhurt) { CurProgress++; }

@@ -232,6 +232,40 @@ public class WolfQuestTests : WorldTest
         Assert.Equal((expected, explanations), (unhurt.CurProgress, told));
     }
 
+    /// <summary>The bite that ends a fight does not begin the next one.</summary>
+    /// <param name="angle">From where the wolf comes, degrees from where the boar looks.</param>
+    /// <param name="expected">Bites that count.</param>
+    /// <param name="explanations">Why the first one did not.</param>
+    [Theory]
+    [InlineData(180, 1, 0)]
+    [InlineData(0, 0, 1)]
+    public void Only_of_the_first_bite_of_a_fight_it_is_said_that_it_was_noticed(float angle, float expected, int explanations)
+    {
+        Start([new Vector3(30, 0, 0)], static (_, _) => { });
+        PlayerManager_Legacy.Required.level = 12;
+        var squad = Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Boar"], 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        Run(1);
+        int told = 0;
+        FailedAmbush.Happened += () => told++;
+        var paws = Begin<SkillQuest_Legacy>("Paws");
+        var boar = squad.spawnedObject!.AliveMembers[0];
+        Go(boar.Position + (boar.Forward.Rotate(angle, Vector3.UnitY) * 2));
+        Run(0.1f);
+        for (int bites = 0; boar.DamageTaker.IsAlive; bites++)
+        {
+            Assert.Equal(bites > 0 ? (expected, explanations) : (0, 0), (paws.CurProgress, told));
+            float health = boar.DamageTaker.CurHealth;
+            Assert.True(Until(() =>
+            {
+                boar.DamageDealer.CancelDelayedHit();
+                Wolf.DamageDealer.Attack(boar.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+                return boar.DamageTaker.CurHealth < health;
+            }));
+        }
+        Run(3);
+        Assert.Equal((expected, explanations), (paws.CurProgress, told));
+    }
+
     /// <summary>It comes unannounced, and is hardly felt.</summary>
     [Fact]
     public void A_hare_that_nips_spoils_no_victory_over_the_boar_beside()

@@ -31,6 +31,8 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     protected override float FindDetour(IMapObject thing) =>
         Wanted == SkillQuest.Deed.Ambush && thing is SquadSpawnData squad ? (squad.Count - 1) * SkillQuest.DetourPerCompanion : 0;
 
+    protected override void OnUpdate() => failedAmbush.Update(PlayerSpawner_Legacy.Player is { DamageDealer.IsInCombat: true });
+
     protected override void BeforeStart()
     {
         hook.Start();
@@ -38,7 +40,6 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         DamageTaker_Legacy.AnyLifeStateChanged += OnLifeStateChanged;
         PlayerSpawner_Legacy.Player?.DamageTaker.DamageTaken += OnDamageTaken;
         PlayerDamageDealer_Legacy.InCombatStateChanged += OnFightChanged;
-        failedAmbush.Begin(PlayerSpawner_Legacy.Player is { DamageDealer.IsInCombat: true });
         unhurtVictory.Begin();
     }
 
@@ -89,7 +90,6 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     private void OnFightChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args)
     {
         bool isOver = args.cause is not (PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight or PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died);
-        failedAmbush.BeginFight();
         bool isUnhurt = Wanted == SkillQuest.Deed.Untouched && isOver && unhurtVictory.Judge(args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight);
         unhurtVictory.Begin();
         if (isUnhurt) { CurProgress++; }
