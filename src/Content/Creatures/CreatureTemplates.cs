@@ -40,7 +40,7 @@ internal static class CreatureTemplates
         root.Add<NpcAnimator>();
         if (species.Flush is { } flush) { root.Add(new Flush { Color = flush }); }
         root.Add<Pallor>();
-        root.Add(new Lunge { Spine = "Body" });
+        root.Add<Lunge>();
         root.Add(new NpcDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks), SlapTrigger = CreatureController.Slap });
         root.Add<ReefThreat>();
         root.Add<NpcDamageTaker>();

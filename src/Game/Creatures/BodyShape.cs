@@ -20,11 +20,14 @@ public readonly struct BodyShape
 
     private readonly Vector3 center, side, up, ahead;
 
-    public BodyShape(MeshRenderer body)
+    /// <summary>At its place, however far it darts ahead from there.</summary>
+    public BodyShape(MeshRenderer body) : this(body, body.Transform.ToWorld(body.LocalBounds.Center) - Lunge.OffsetOf(body)) { }
+
+    private BodyShape(MeshRenderer body, Vector3 center)
     {
         var half = (body.LocalBounds.Extents * body.Transform.Scale * fullness) + new Vector3(berth);
         var rotation = body.Transform.Rotation;
-        center = body.Transform.ToWorld(body.LocalBounds.Center) - Lunge.OffsetOf(body);
+        this.center = center;
         side = Vector3.Transform(Vector3.UnitX, rotation) * half.X;
         up = Vector3.Transform(Vector3.UnitY, rotation) * half.Y;
         ahead = Vector3.Transform(Vector3.UnitZ, rotation) * half.Z;
@@ -32,6 +35,9 @@ public readonly struct BodyShape
     }
 
     private float Mass { get; }
+
+    /// <summary>Where one sees it: whoever strikes draws back and darts ahead.</summary>
+    public static BodyShape AsSeen(SkinnedMeshRenderer body) => new(body, body.Transform.ToWorld(Lunge.MiddleOf(body)));
 
     /// <summary>How much of the way out falls to this body: the heavier one moves less.</summary>
     public float ShareAgainst(in BodyShape other) => other.Mass / (Mass + other.Mass);

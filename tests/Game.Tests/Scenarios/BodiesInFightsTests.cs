@@ -36,10 +36,11 @@ public class BodiesInFightsTests : WorldTest
     [InlineData("Shark", false)]
     [InlineData("Turtle", false)]
     [InlineData("Moray", true)]
+    [InlineData("Octopus", false)]
     public void Nobody_sticks_in_another_or_hides_the_enemy(string kind, bool backsOff)
     {
         var enemy = LoneEnemy.Bring(kind, player.Transform.Position + (player.Movement.Forward * 8));
-        int all = 0, stuck = 0, crowded = 0, hidden = 0;
+        int all = 0, stuck = 0, speared = 0, crowded = 0, hidden = 0;
         for (float time = 0; time < 25; time += FrameTime)
         {
             Life.combat.damageTaker.CurHealth = Life.combat.damageTaker.MaxHealth;
@@ -55,12 +56,13 @@ public class BodiesInFightsTests : WorldTest
             all++;
             var family = Scenes.FindAll<Npc>().Where(npc => npc != enemy).Select(static npc => npc.MeshRenderer).ToList();
             if (Touch(player.MeshRenderer!, enemy.MeshRenderer)) { stuck++; }
+            if (family.Exists(one => Touch(one, enemy.MeshRenderer))) { speared++; }
             if (family.Exists(one => Touch(one, player.MeshRenderer!) || family.Exists(other => other != one && Touch(one, other)))) { crowded++; }
             if (family.Exists(one => Hides(one, enemy.MeshRenderer))) { hidden++; }
         }
-        string found = $"{kind}: of {all} pictures {stuck} show the player and its enemy in each other, {crowded} somebody in one of the family, {hidden} one before the enemy.";
+        string found = $"{kind}: of {all} pictures {stuck} show the player and its enemy in each other, {speared} the enemy in one of the family, {crowded} somebody in one of the family, {hidden} one before the enemy.";
         output.WriteLine(found);
-        Assert.True(all > 300 && stuck < all * 0.15f && crowded < all * 0.1f && hidden < all * 0.05f, found);
+        Assert.True(all > 300 && stuck < all * 0.15f && speared < all * 0.03f && crowded < all * 0.1f && hidden < all * 0.05f, found);
     }
 
     [Fact]

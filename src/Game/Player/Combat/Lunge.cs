@@ -3,6 +3,9 @@ using Shoalkin.Engine.Graphics;
 /// <summary>Lets a body that darts ahead to bite come to rest at the skin of whom it bites, and not beyond.</summary>
 public sealed class Lunge : Component
 {
+    /// <summary>The bone that carries the body ahead.</summary>
+    private const string spine = "Body";
+
     /// <summary>So deep the teeth go in, metres.</summary>
     private const float bite = 0.2f;
 
@@ -15,13 +18,18 @@ public sealed class Lunge : Component
     /// <summary>Metres by which the lunge is shorter.</summary>
     private float held;
 
-    /// <summary>The bone that carries the body ahead.</summary>
-    public required string Spine { get; init; }
-
     public void Construct(CombatEntityRegistry combatEntityRegistry) => this.combatEntityRegistry = combatEntityRegistry;
 
     /// <summary>By so much a body is drawn beside its place at present.</summary>
     public static Vector3 OffsetOf(MeshRenderer body) => body.Transform.DirectionToWorld(body.Transform.LocalPosition * body.Transform.Scale);
+
+    /// <summary>The middle of a body as it is posed, in its own space.</summary>
+    public static Vector3 MiddleOf(SkinnedMeshRenderer body)
+    {
+        var middle = body.LocalBounds.Center;
+        int bone = body.Skeleton?.IndexOf(spine) ?? -1;
+        return bone >= 0 && body.BoneMatrices is { Length: > 0 } bones ? Vector3.Transform(middle, bones[bone]) : middle;
+    }
 
     protected override void OnStart() => dealer = SceneObject.Get<DamageDealer>();
 
@@ -40,12 +48,9 @@ public sealed class Lunge : Component
         dealer.DamageDealerModel.curAttackDamageInfo?.damageTaker is { } target
         && combatEntityRegistry.DamageTakerModelControllerMap.TryGetValue(target, out var taker) ? BodyOf(taker.SceneObject) : null;
 
-    private float FindExcess(SkinnedMeshRenderer body, SkinnedMeshRenderer target)
+    private static float FindExcess(SkinnedMeshRenderer body, SkinnedMeshRenderer target)
     {
-        int spine = body.Skeleton?.IndexOf(Spine) ?? -1;
-        if (spine < 0 || body.BoneMatrices is not { Length: > 0 } bones) { return 0; }
-        var middle = body.LocalBounds.Center;
-        float ahead = (Vector3.Transform(middle, bones[spine]).Z - middle.Z) * body.Transform.Scale.Z;
-        return ahead <= 0 ? 0 : Math.Clamp(ahead - new BodyShape(body).FindGap(new BodyShape(target)) - bite, 0, ahead);
+        float ahead = (MiddleOf(body).Z - body.LocalBounds.Center.Z) * body.Transform.Scale.Z;
+        return ahead <= 0 ? 0 : Math.Clamp(ahead - new BodyShape(body).FindGap(BodyShape.AsSeen(target)) - bite, 0, ahead);
     }
 }

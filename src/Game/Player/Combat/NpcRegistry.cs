@@ -20,7 +20,9 @@ public sealed class NpcRegistry
         foreach (var (model, npc) in NpcModelToController)
         {
             if (npc == owner || (model.movement.Position - place).IsLonger(longestReach) || (owner is null && npc.FamilyMember is not null)) { continue; }
-            var other = new BodyShape(npc.MeshRenderer);
+            // All but the player, who chooses its place, step aside for a body that strikes.
+            bool stepsAside = owner is not null && npc.DamageDealer.IsAttackAnimationPlaying;
+            var other = stepsAside ? BodyShape.AsSeen(npc.MeshRenderer) : new BodyShape(npc.MeshRenderer);
             way += body.WayOutOf(other) * body.ShareAgainst(other);
         }
         return way;
