@@ -82,7 +82,8 @@ public sealed class WayRound(LayerMask solid)
         var low = place with { Y = MathF.Min(place.Y, goal.Y + sameHeight) };
         if (IsBlocked(place, low)) { return FindBend(place); }
         var next = FindBend(low);
-        return IsBlocked(place, next) ? low : next;
+        // Whoever lies on the ground gets no lower.
+        return IsBlocked(place, next) && place.Y - low.Y > sameHeight ? low : next;
     }
 
     /// <summary>From above a cave no way leads into it: first one has to get off its roof.</summary>

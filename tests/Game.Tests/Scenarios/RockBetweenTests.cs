@@ -66,6 +66,26 @@ public class RockBetweenTests : ReefDuelTest
         bool IsShooting() => dealer.Blow is { Rush: > 0 } && dealer.Victim == Player.combat.damageTaker;
     }
 
+    /// <summary>It cannot sink any more to see the way.</summary>
+    [Fact]
+    public void Nobody_hangs_behind_a_rock_on_the_ground_on_its_way_to_an_enemy()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var start = new Vector3(184.73f, 43.27f, -26.78f);
+        var enemy = Newcomer.Add("Stingray", new Vector3(196.8f, 42.54f, -10.26f));
+        Model.npcSystem.SpawnedSquads.Add(enemy.SquadModel);
+        PlayerSpawner.Player!.Movement.Teleport(start, Angles.Look(enemy.Transform.Position - start));
+        enemy.SquadModel.IsInCombat = true;
+        for (int i = 0; i < 360; i++)
+        {
+            Tovik.Input.OnAttack();
+            Frames(1, 1 / 30f);
+        }
+        Assert.InRange(Vector3.Distance(Player.movement.Position, enemy.Transform.Position), 0, 5);
+    }
+
     /// <summary>Where least rock is between the cave and the sea above it.</summary>
     private static (Vector3 Ceiling, Vector3 Roof) FindThinnest(Vector3 cave)
     {
