@@ -21,7 +21,7 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>The same for who is full.</summary>
     private const float fullness = 0.8f;
 
-    /// <summary>The share of its health above which it has no need of a meal on its way to its prey.</summary>
+    /// <summary>The share of its health up to which it has need of a meal.</summary>
     private const float health = 0.8f;
 
     /// <summary>Metres to an opponent within which the key bites, and begins no meal.</summary>
@@ -83,11 +83,16 @@ public sealed class PlayerEater : Component, IInitializable
         private set => playerSatiety.normalizedEatTime = value;
     }
 
+    /// <summary>There is a meal, or will be in a moment: whoever is hungry or wounded waits for whom it has killed.</summary>
+    public bool HasMeal => playerSatiety.CanEat || (IsInNeed && IsSomebodyDyingHere());
+
     public FoodModel? ConsumedFood
     {
         get => playerSatiety.consumedFood;
         private set => playerSatiety.consumedFood = value;
     }
+
+    private bool IsInNeed => playerSatiety.NormalizedSatiety < contentment || playerDamageTaker.CurHealth <= playerDamageTaker.MaxHealth * health;
 
     public void Construct(
         PlayerSatietyModel playerSatiety,
@@ -171,13 +176,13 @@ public sealed class PlayerEater : Component, IInitializable
     private bool IsHunting()
     {
         var place = playerMovement.Position;
+        if (player.Opponent.IsKeyForSomebody) { return true; }
         if (playerCombat.IsInCombat) { return IsFighting(fightingDistance); }
-        bool isHealthy = playerDamageTaker.CurHealth > playerDamageTaker.MaxHealth * health;
-        if (player.IsLed && playerSatiety.NormalizedSatiety > contentment && isHealthy) { return true; }
-        bool wantsFood = playerSatiety.nearbyFood.Count > 0 || playerSatiety.NormalizedSatiety < fullness || !isHealthy;
+        if (ConsumedFood is not null) { return false; }
+        bool wantsFood = playerSatiety.nearbyFood.Count > 0 || playerSatiety.NormalizedSatiety < fullness || IsInNeed;
         var hunt = QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest quest } ? quest : null;
         bool isStalking = playerMovement.CurSpeed > stalkingSpeed;
-        float distance = playerSatiety.NormalizedSatiety < contentment || !isHealthy ? huntingDistance : farthestHunt;
+        float distance = IsInNeed ? huntingDistance : farthestHunt;
         foreach (var npc in npcSystemModel.SpawnedNpcs)
         {
             var way = npc.movement.Position - place;
@@ -186,6 +191,15 @@ public sealed class PlayerEater : Component, IInitializable
             float ahead = Vector3.Dot(way, playerMovement.Forward);
             bool isSought = ahead > huntingSector * way.Length() && way.IsShorter(huntingDistance) && hunt?.IsLivingPrey(npc) == true;
             if (isSought || (isStalking && ahead > 0 && (way - (playerMovement.Forward * ahead)).IsShorter(stalkingWidth) && IsEnemy(npc))) { return true; }
+        }
+        return false;
+    }
+
+    private bool IsSomebodyDyingHere()
+    {
+        foreach (var npc in npcSystemModel.SpawnedNpcs)
+        {
+            if (!npc.combat.damageTaker.IsAlive && (npc.movement.Position - playerMovement.Position).IsShorter(dangerousDistance)) { return true; }
         }
         return false;
     }

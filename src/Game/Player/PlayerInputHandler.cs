@@ -15,6 +15,12 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     private PlayerEatCommand eatCommand = null!;
     private AlongRock alongRock = null!;
 
+    /// <summary>The key that eats and bites was last pressed or had its meal then.</summary>
+    private float lastUse = float.NegativeInfinity;
+
+    /// <summary>It has been held since it was pressed to eat, and begins no fight.</summary>
+    private bool isHeldToEat;
+
     /// <summary>The body follows its opponent, and not the stick.</summary>
     public bool IsLed => attackCommand is { Pursuit.IsLeading: true };
 
@@ -26,6 +32,8 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     private PlayerMovement Movement => player.Movement;
 
     private bool IsActive => playerModel.combat.damageTaker.IsAlive;
+
+    private bool IsHavingMeal => IsCommandExecuting && CurCommand == eatCommand;
 
     private bool IsStunned => playerModel.combat.stun.IsStunned;
 
@@ -56,6 +64,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
         if ((isToldToBite || player.DamageDealer.CanAutoAttack) && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
         appetite.Tick(Time.Delta);
         if (!appetite.Expired && !IsCommandExecuting) { Eat(); }
+        if (IsHavingMeal) { lastUse = Time.Now; }
         Move();
         MakeWay(Time.Delta);
         UpdateCommand();
@@ -75,7 +84,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
         bool isBusy = !IsActive || IsStunned || (IsCommandExecuting && CurCommand != attackCommand);
         var stick = Input.MoveInput;
         if (Movement.IsSteeredByCamera) { stick = aboutFace.Steer(stick, Movement.CameraForward, isBusy, player.HasOpponent, Time.Delta); }
-        if (CanAct && IsCommandExecuting && CurCommand == eatCommand && eatCommand.WayToFood is { } way)
+        if (CanAct && IsHavingMeal && eatCommand.WayToFood is { } way)
         {
             attackCommand.Pursuit.SwimAlong(way, (way with { Y = 0 }).Length());
             return;
@@ -101,14 +110,23 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private void OnAttackPressed()
     {
+        Use(isToEat: false);
+        if (isHeldToEat && !playerModel.combat.IsInCombat && !IsHavingMeal) { return; }
         player.Opponent.Press();
         ExecuteCommand(attackCommand);
     }
 
     private void OnEatPressed()
     {
+        Use(isToEat: true);
         if (IsCommandExecuting && CurCommand == attackCommand) { appetite.Restart(); }
         else { Eat(); }
+    }
+
+    private void Use(bool isToEat)
+    {
+        if (Time.Now - lastUse > BiteKey.ChangeOfButtons) { isHeldToEat = isToEat; }
+        lastUse = Time.Now;
     }
 
     private void Eat()

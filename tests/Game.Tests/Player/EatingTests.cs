@@ -127,35 +127,6 @@ public class EatingTests : WorldTest
         Assert.True(Satiety.CanEat);
     }
 
-    /// <summary>Held, the key leads farther than one stalks.</summary>
-    /// <param name="satiety">Percent.</param>
-    /// <param name="health">Its share.</param>
-    /// <param name="prey">Metres to it.</param>
-    /// <param name="passes">It does not stop for food.</param>
-    [Theory]
-    [InlineData(98, 1, 35, true)]
-    [InlineData(30, 1, 35, false)]
-    [InlineData(98, 0.5f, 15, false)]
-    public void Whoever_lacks_nothing_passes_food_on_its_way_to_its_prey(float satiety, float health, float prey, bool passes)
-    {
-        Start(new Vector3(0, 0, 8));
-        var npcSystem = ProjectContext.Container!.Resolve<RootModel>().npcSystem;
-        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(0, 0, prey));
-        npcSystem.ArchetypeIdToRelation["Shark"] = NpcRelation.Enemy;
-        npcSystem.SpawnedSquads.Add(shark.SquadModel);
-        bool couldEat = false;
-        for (int i = 0; i < 90; i++)
-        {
-            Satiety.CurSatiety = satiety;
-            Health.CurHealth = Health.MaxHealth * health;
-            Tovik.Input.OnAttack();
-            Frames(1);
-            couldEat |= Satiety.CanEat;
-        }
-        Assert.InRange(player.movement.Position.Z, 4, 30);
-        Assert.Equal(passes, !couldEat);
-    }
-
     [Fact]
     public void A_meal_fills_and_heals_and_is_gone()
     {

@@ -4,7 +4,8 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// Bites whoever is within reach before there is a fight: nobody else begins one with the harmless, or with who has noticed
-/// nothing. In a fight it leads back to the foe whoever has darted off. Food that lies there comes first.
+/// nothing. In a fight it leads back to the foe whoever has darted off. Food that lies there comes first, unless the player goes
+/// for somebody.
 /// </summary>
 internal sealed class FirstBiteButton : HeldButton
 {
@@ -16,8 +17,17 @@ internal sealed class FirstBiteButton : HeldButton
 
     public void Construct(PlayerModel playerModel, NpcSystemModel npcSystemModel) => (player, creatures) = (playerModel, npcSystemModel);
 
-    /// <summary>The buttons beside it tell when that changes.</summary>
-    public override bool NeedToBeEnabled() => !player.satiety.CanEat && player.combat.HasAttackTarget != player.combat.IsInCombat && (player.combat.HasAttackTarget || IsFoeAbout);
+    /// <summary>Food is there, but the key is for somebody.</summary>
+    private bool IsFoodLeft => player.satiety is { NearestFoodToEat: not null, consumedFood: null } && player.combat.damageTaker.IsAlive;
+
+    public override bool NeedToBeEnabled() =>
+        !player.satiety.CanEat && (player.combat.IsInCombat ? !player.combat.HasAttackTarget && IsFoeAbout : player.combat.HasAttackTarget || IsFoodLeft);
+
+    protected override void OnUpdate()
+    {
+        UpdateActiveState();
+        base.OnUpdate();
+    }
 
     protected override void Act() => Input.OnAttack();
 }

@@ -5,7 +5,7 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// Answers the key to act where nothing is within reach of it: the fish swims up to whoever is near and bites, or snaps at the
-/// water.
+/// water. Held, the key goes on with that after a fight or a meal.
 /// </summary>
 internal sealed class StrayBite : Component
 {
@@ -15,19 +15,21 @@ internal sealed class StrayBite : Component
     private PlayerModel player = null!;
     private float pressedAt = float.PositiveInfinity;
 
-    /// <summary>Other buttons take over, or it has snapped. Whoever holds the key on wants whoever comes next.</summary>
-    private bool IsAnswered =>
-        player.satiety is { CanEat: true } or { isEating: true } || player.combat.IsInCombat
-        || (player.combat.damageDealer.curAttackDamageInfo is not null && !Keys.IsHeld(KeyCode.F));
+    /// <summary>The last press is still to be answered: no other button has taken it.</summary>
+    private bool isStray;
+
+    /// <summary>Other buttons take over.</summary>
+    private bool IsBusy => player.satiety is { CanEat: true } or { consumedFood: not null } || player.combat.IsInCombat;
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
     protected override void OnUpdate()
     {
-        if (Keys.WentDownUnused(KeyCode.F)) { pressedAt = Time.Now; }
+        if (Keys.WentDown(KeyCode.F)) { (pressedAt, isStray) = (Time.Now, Keys.WentDownUnused(KeyCode.F)); }
         float waited = Time.Now - pressedAt;
-        if (waited < Patience || (waited > Way && !Keys.IsHeld(KeyCode.F))) { return; }
-        if (IsAnswered) { pressedAt = float.PositiveInfinity; }
-        else { Input.OnAttack(); }
+        if (waited < Patience) { return; }
+        bool isHeld = Keys.IsHeld(KeyCode.F);
+        isStray &= !IsBusy && (isHeld || (waited < Way && player.combat.damageDealer.curAttackDamageInfo is null));
+        if (isStray || (isHeld && !IsBusy && !player.combat.HasAttackTarget)) { Input.OnAttack(); }
     }
 }

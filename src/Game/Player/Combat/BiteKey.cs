@@ -4,11 +4,11 @@ public sealed class BiteKey(DamageDealer dealer)
     /// <summary>Seconds from which on a press is no tap any more: whoever lets go then wants to stop.</summary>
     public const float LongestTap = 0.3f;
 
+    /// <summary>Seconds without a press that only mean that another button takes its turn.</summary>
+    public const float ChangeOfButtons = 0.1f;
+
     /// <summary>Seconds between two taps, in which the player goes on.</summary>
     private const float pauseBetweenTaps = 0.4f;
-
-    /// <summary>Seconds without a press that only mean that another button takes its turn.</summary>
-    private const float changeOfButtons = 0.1f;
 
     private float start;
     private float last = float.NegativeInfinity;
@@ -17,12 +17,12 @@ public sealed class BiteKey(DamageDealer dealer)
     public float RestsFor => Time.Now - last;
 
     /// <summary>Whoever lets go in the middle of a bite wants it to land all the same.</summary>
-    public bool IsHeld => RestsFor <= (last - start < LongestTap || dealer.IsAttackingWithHit ? pauseBetweenTaps : changeOfButtons);
+    public bool IsHeld => RestsFor <= (last - start < LongestTap || dealer.IsAttackingWithHit ? pauseBetweenTaps : ChangeOfButtons);
 
     /// <summary>To be called in each frame in which it is held.</summary>
     public void Press()
     {
-        if (RestsFor > changeOfButtons) { start = Time.Now; }
+        if (RestsFor > ChangeOfButtons) { start = Time.Now; }
         last = Time.Now;
     }
 }

@@ -34,6 +34,7 @@ public sealed class PlayerOpponent : Component
     private CombatEntityRegistry combatants = null!;
     private PlayerMovementConfig movementConfig = null!;
     private Player player = null!;
+    private PlayerEater eater = null!;
     private BiteKey key = null!;
     private Func<NpcModel, bool> isLookedAt = null!;
     private Func<NpcModel, bool> isSeen = null!;
@@ -44,10 +45,10 @@ public sealed class PlayerOpponent : Component
     /// <summary>Why it is this one: the first of these that holds for anybody.</summary>
     public enum Reason
     {
-        /// <summary>In a fight, with the key held: the player steers or looks to it, and not to the one before.</summary>
+        /// <summary>With the key held: the player steers or looks to it, and not to the one before.</summary>
         TurnedTo = 1,
 
-        /// <summary>In a fight: it is the opponent already, and the key was held a moment ago. It stays so until it is dead or far away, or the key rests.</summary>
+        /// <summary>It is the opponent already. It stays so until it is dead or far away, or the key rests: in a fight for a moment longer.</summary>
         Kept,
 
         /// <summary>It is within reach, whether it fights or not, and the nearest and straightest ahead of those who are.</summary>
@@ -56,7 +57,7 @@ public sealed class PlayerOpponent : Component
         /// <summary>In a fight: it is the nearest who fights.</summary>
         NearestFighter,
 
-        /// <summary>With the key held: the player has set out for it, since it looks at it or sees nobody else.</summary>
+        /// <summary>With the key held: the player has set out for it, since it looks at it or sees nobody else, and is not there yet.</summary>
         Hunted,
 
         /// <summary>There is nobody, and the key bites the water.</summary>
@@ -64,6 +65,9 @@ public sealed class PlayerOpponent : Component
     }
 
     public bool IsKeyHeld => key.IsHeld;
+
+    /// <summary>The key is held to get at somebody: until then it does nothing else.</summary>
+    public bool IsKeyForSomebody => key.IsHeld && combat.opponent is not null;
 
     public IMovementModel? Movement => combat.opponent is { } opponent ? combatants.DamageTakerToMovementModel.GetValueOrDefault(opponent) : null;
 
@@ -85,6 +89,7 @@ public sealed class PlayerOpponent : Component
     protected override void OnCreate()
     {
         player = SceneObject.Get<Player>();
+        eater = SceneObject.Get<PlayerEater>();
         key = new BiteKey(SceneObject.Get<PlayerDamageDealer>());
         isLookedAt = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask);
         isSeen = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask, isMiddleFree: true);
@@ -101,15 +106,15 @@ public sealed class PlayerOpponent : Component
 
     private (DamageTakerModel? Opponent, Reason Why) Weigh()
     {
-        var last = IsThere(combat.opponent) ? combat.opponent : null;
-        if (combat.IsInCombat)
+        if (FindTurnedTo() is { } other) { return (other, Reason.TurnedTo); }
+        if (IsThere(combat.opponent))
         {
-            if (FindTurnedTo() is { } other) { return (other, Reason.TurnedTo); }
-            if (last is not null && key.RestsFor < longestPause && combat.opponentReason != Reason.Hunted) { return (last, Reason.Kept); }
+            bool isOnTheWay = combat.opponentReason == Reason.Hunted && !combat.attackRangeTargets.Contains(combat.opponent!);
+            if (key.IsHeld || (combat.IsInCombat && key.RestsFor < longestPause && !isOnTheWay)) { return (combat.opponent, isOnTheWay ? Reason.Hunted : Reason.Kept); }
         }
         if (FindWithinReach() is { } near) { return (near, Reason.WithinReach); }
         if (combat.IsInCombat && creatures.FindNearestFighter(Place) is { } fighter) { return (fighter.combat.damageTaker, Reason.NearestFighter); }
-        if (key.IsHeld && (last ?? FindPrey()) is { } prey) { return (prey, Reason.Hunted); }
+        if (key.IsHeld && !eater.HasMeal && FindPrey() is { } prey) { return (prey, Reason.Hunted); }
         return (null, Reason.None);
     }
 
@@ -117,7 +122,7 @@ public sealed class PlayerOpponent : Component
     {
         if (!key.IsHeld)
         {
-            turnedAwayFor = float.PositiveInfinity;
+            turnedAwayFor = combat.IsInCombat ? float.PositiveInfinity : 0;
             return null;
         }
         if (FindWish() is not { } way || IsWayToOpponent(way))
@@ -128,12 +133,12 @@ public sealed class PlayerOpponent : Component
         turnedAwayFor += Time.Delta;
         if (turnedAwayFor < turnTime) { return null; }
         var middle = Place + (way * focus);
-        return creatures.FindNearestFighter(middle) is { } npc && (npc.movement.Position - middle).IsShorter(nearness) ? npc.combat.damageTaker : null;
+        return creatures.FindNearestEnemy(middle, isFighting: combat.IsInCombat) is { } npc && (npc.movement.Position - middle).IsShorter(nearness) ? npc.combat.damageTaker : null;
     }
 
     /// <summary>It leads to whom the key was held for. Another opponent may be somebody who only looks on.</summary>
     private bool IsWayToOpponent(Vector3 way) =>
-        combat.opponentReason is Reason.TurnedTo or Reason.Kept
+        combat.opponentReason is Reason.TurnedTo or Reason.Kept or Reason.Hunted
         && Movement is { } opponent
         && Angles.Between(way, (opponent.Position - Place) with { Y = 0 }) < leastTurn;
 

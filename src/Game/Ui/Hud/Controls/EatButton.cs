@@ -26,6 +26,7 @@ public sealed class EatButton : HeldButton, IInitializableUI, IGuideIdContainer
 
     protected override void OnUpdate()
     {
+        UpdateActiveState();
         UpdateInteractableState();
         base.OnUpdate();
     }

@@ -1,0 +1,124 @@
+using System.Linq;
+using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
+
+namespace Shoalkin.Game.Tests;
+
+/// <summary>The one key that eats and bites, held as a player holds it.</summary>
+public class HeldKeyTests : WorldTest
+{
+    private static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
+
+    private static PlayerModel Player => Model.player;
+
+    private static string Shown =>
+        Scenes.FindFirst<XORButtonsController>()!.XorButtons.Single(static button => button.SceneObject.IsActiveSelf).Name;
+
+    /// <param name="satiety">Percent.</param>
+    /// <param name="health">Its share.</param>
+    [Theory]
+    [InlineData(99, 0.5f)]
+    [InlineData(30, 1)]
+    public void It_leads_to_one_enemy_past_food_and_others(float satiety, float health)
+    {
+        Start(new Vector3(0, 0, 9), new Vector3(1, 0, 16));
+        var other = Add(new Vector3(3, 1, 14));
+        var foe = Add(new Vector3(0, 1, 32));
+        Player.satiety.CurSatiety = satiety;
+        Player.combat.damageTaker.CurHealth *= health;
+        Place(other, new Vector3(30, 1, 0));
+        Hold(0.5f);
+        Place(other, new Vector3(2.5f, 1, 14));
+        for (int i = 0; i < 20 && foe.DamageTaker.CurHealth == foe.DamageTaker.MaxHealth; i++)
+        {
+            Hold(0.5f);
+            Assert.Equal(foe.NpcModel.combat.damageTaker, Player.combat.opponent);
+        }
+        Assert.InRange(foe.DamageTaker.CurHealth, 0, foe.DamageTaker.MaxHealth - 1);
+        Assert.Equal(2, Model.foodSystem.Food.Count);
+    }
+
+    /// <summary>Whoever is wounded eats what it has killed before that.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.5f)]
+    public void It_leads_on_to_the_next_as_soon_as_one_is_dead(float health)
+    {
+        Start();
+        var foe = Add(new Vector3(0, 1, 4));
+        var next = Add(new Vector3(0, 1, 25));
+        Player.combat.damageTaker.CurHealth *= health;
+        foe.SquadModel.IsInCombat = true;
+        foe.NpcModel.combat.damageTaker.CurHealth = 1;
+        for (int i = 0; i < 60 && foe.DamageTaker.CurHealth > 0; i++) { Hold(0.1f); }
+        Hold(1);
+        Assert.Equal(health == 1 ? next.NpcModel.combat.damageTaker : null, Player.combat.opponent);
+        for (int i = 0; i < 150 && next.DamageTaker.CurHealth == next.DamageTaker.MaxHealth; i++) { Hold(0.1f); }
+        Assert.InRange(next.DamageTaker.CurHealth, 0, next.DamageTaker.MaxHealth - 1);
+        Assert.Equal(health == 1 ? 1 : 0, Model.foodSystem.Food.Count);
+    }
+
+    /// <summary>Neither on the way to the food nor after the meal.</summary>
+    [Fact]
+    public void Pressed_to_eat_it_begins_no_fight()
+    {
+        Start(new Vector3(0, 0, 6));
+        Player.satiety.CurSatiety = 50;
+        var other = Add(new Vector3(0, 1, 40));
+        Frames(5);
+        Assert.True(Player.satiety.CanEat);
+        Hold(0.1f);
+        Place(other, new Vector3(0.5f, 1, 7.5f));
+        Hold(6);
+        Assert.Empty(Model.foodSystem.Food);
+        Assert.Equal(other.DamageTaker.MaxHealth, other.DamageTaker.CurHealth);
+        Keys.Release(KeyCode.F);
+        Frames(30);
+        Hold(2);
+        Assert.InRange(other.DamageTaker.CurHealth, 0, other.DamageTaker.MaxHealth - 1);
+    }
+
+    /// <summary>Food lies there, too, but whoever is full looks at somebody.</summary>
+    [Theory]
+    [InlineData(99, "First bite")]
+    [InlineData(50, "Eat")]
+    public void The_button_shows_what_it_does(float satiety, string expected)
+    {
+        Start(new Vector3(1, 0, 4));
+        Player.satiety.CurSatiety = satiety;
+        var foe = Add(new Vector3(0, 1, 10));
+        Frames(5);
+        Assert.Equal(expected, Shown);
+        Hold(4);
+        Assert.Equal(expected == "Eat", Model.foodSystem.Food.Count == 0);
+        Assert.Equal(expected == "Eat", foe.DamageTaker.CurHealth == foe.DamageTaker.MaxHealth);
+    }
+
+    private static void Hold(float seconds)
+    {
+        Keys.Press(KeyCode.F);
+        Frames((int)(seconds * 60));
+    }
+
+    private static Npc Add(Vector3 place)
+    {
+        var npc = Newcomer.Add("Turtle", place);
+        Model.npcSystem.SpawnedSquads.Add(npc.SquadModel);
+        return npc;
+    }
+
+    private static void Place(Npc npc, Vector3 place) => npc.NpcModel.movement.Position = npc.Transform.Position = place;
+
+    private static void Start(params Vector3[] meals)
+    {
+        Field.Start(200, () =>
+        {
+            PlayerBody.AddSpawner();
+            FoodKinds.AddSpawner();
+            FoodKinds.AddMeatSpawner();
+            foreach (var meal in meals) { new SceneObject("Point") { Transform = { Position = meal, LocalScale = Vector3.Zero } }.Add<FoodSpawnPoint>(); }
+        });
+        GameWindow.Required.Open();
+        Frames(60);
+    }
+}
