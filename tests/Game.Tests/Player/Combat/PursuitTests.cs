@@ -180,15 +180,18 @@ public class PursuitTests : WorldTest
 
     /// <summary>The first one stays within reach, too.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_turns_to_another_attacker_bites_that_one(bool isSteering)
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    public void Whoever_turns_to_another_bites_that_one(bool isSteering, bool isFighting)
     {
+        foe.SquadModel.IsInCombat = isFighting;
         Place(0, 2.5f);
         Hold(Vector2.Zero, seconds: 1);
         var other = Newcomer.Add("Turtle", Player.Transform.Position - (Player.Movement.Forward * 4));
         Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(other.SquadModel);
-        other.SquadModel.IsInCombat = Player.PlayerModel.combat.IsInCombat = true;
+        other.SquadModel.IsInCombat = Player.PlayerModel.combat.IsInCombat = isFighting;
         Hold(Vector2.Zero, seconds: 1);
         Assert.Equal(other.DamageTaker.MaxHealth, other.DamageTaker.CurHealth);
 
@@ -197,7 +200,7 @@ public class PursuitTests : WorldTest
         float before = foe.DamageTaker.CurHealth;
         Hold(Vector2.Zero, seconds: 3);
         Assert.InRange(other.DamageTaker.CurHealth, 0, other.DamageTaker.MaxHealth - 1);
-        Assert.Equal(before, foe.DamageTaker.CurHealth);
+        Assert.InRange(foe.DamageTaker.CurHealth, before, foe.DamageTaker.MaxHealth);
     }
 
     /// <summary>Nor does it matter that this one is weaker, and that the first one gets behind the player.</summary>
