@@ -28,6 +28,7 @@ internal sealed class HeadRoom : Component
         if (!Physics.CastSphere(start, Breadth, way, reach, LayerMask.Of(Layers.Obstacle), out var wall) || wall.Collider.SceneObject.Tag != Tags.Stone) { return; }
         // Straight away from the wall, so that it slides along it: pushed back along its own way it would run on the spot.
         var outwards = (wall.Normal with { Y = 0 }).Normalized();
-        wolf.Movement.Step(outwards * ((wall.Distance - reach) * MathF.Min(Vector3.Dot(way, outwards), 0)));
+        // It is pushed: a step that it makes itself would count as headway, and it would never go round the stone.
+        wolf.CharacterController.Move(outwards * ((wall.Distance - reach) * MathF.Min(Vector3.Dot(way, outwards), 0)));
     }
 }

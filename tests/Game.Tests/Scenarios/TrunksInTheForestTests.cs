@@ -62,6 +62,7 @@ public class TrunksInTheForestTests(ITestOutputHelper output) : WorldTest
     private static float Run(Vector3 start, Vector3 way)
     {
         Wolf.Movement.TeleportAndGround(start + Vector3.UnitY, Angles.Look(way));
+        Wolf.Graphic.UpdateTransformInstantly();
         Wolf.PersonCamera.Teleport();
         // Nobody falls asleep on the way.
         PlayerManager_Legacy.Required.sleepTimer = 500;

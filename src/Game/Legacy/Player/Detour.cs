@@ -1,6 +1,6 @@
 /// <summary>
 /// Leads whoever runs against a tree, a chest or a small rock round it, also where two of them stand too close together to get
-/// through. Whoever runs up to its prey by itself goes round steep banks, too.
+/// through, and over a fallen tree. Whoever runs up to its prey by itself goes round steep banks, too.
 /// </summary>
 public sealed class Detour(Player_Legacy player)
 {
@@ -27,6 +27,9 @@ public sealed class Detour(Player_Legacy player)
     /// <summary>Metres by which it gets over something without touching it.</summary>
     private const float leap = 0.8f;
 
+    /// <summary>A little more than half its breadth, or what holds it up on both sides would not be met, and how far its head reaches before that, metres.</summary>
+    private const float girth = 0.5f, snout = 0.8f;
+
     /// <summary>Part of a step below which the body is held up.</summary>
     private const float leastProgress = 0.2f;
 
@@ -45,6 +48,9 @@ public sealed class Detour(Player_Legacy player)
     /// <summary>The step that it makes where nothing small is in the way.</summary>
     private Vector3 planned;
 
+    /// <summary>Where its last step led.</summary>
+    private Vector3 reached;
+
     private float heldUp;
     private float sinceStart = float.MaxValue;
     private float side;
@@ -52,6 +58,8 @@ public sealed class Detour(Player_Legacy player)
 
     /// <summary>Since it was last held up by something else.</summary>
     private int tries;
+
+    private LayerMask Solid => ~player.CharacterController.ExcludedLayers;
 
     private Vector3 Center => player.Movement.CharControllerCenter;
 
@@ -64,16 +72,18 @@ public sealed class Detour(Player_Legacy player)
         return sinceStart < duration ? planned.Rotate(MathF.Min(angle + (tries / 2 * turnBack), farthestBack) * side, Vector3.UnitY) : planned;
     }
 
-    /// <param name="made">Where it got with the step that it was to make.</param>
-    public void Watch(Vector3 made)
+    /// <summary>To be called after each step.</summary>
+    public void Watch()
     {
+        // What pushes it back between two steps holds it up, too.
+        var made = player.Transform.Position - reached;
+        reached += made;
         if (sinceStart < duration) { return; }
         heldUp = Vector3.Dot(planned, made) < leastProgress * planned.LengthSquared() ? heldUp + Time.Delta : 0;
         if (heldUp < patience) { return; }
         if (!IsAtSmallThing(planned))
         {
-            // Nobody who holds the key to bite thinks of what lies before the enemy.
-            if (player.InputHandler.attackCommand.Approach is not null && IsOpen(planned))
+            if (IsLow(planned))
             {
                 player.Movement.Jump();
                 heldUp = 0;
@@ -110,8 +120,7 @@ public sealed class Detour(Player_Legacy player)
     private bool IsAtSmallThing(Vector3 step)
     {
         if (step == Vector3.Zero) { return false; }
-        float radius = player.Movement.CharControllerScaledRadius;
-        int count = Physics.CastSphere(Center, radius * 0.9f, step.Normalized(), radius, PlayerManager_Legacy.Required.ColliderLayerMask, touched);
+        int count = Physics.CastSphere(Center, girth, step.Normalized(), snout, Solid, touched);
         foreach (var hit in touched.AsSpan(0, count))
         {
             var size = hit.Collider.WorldBounds.Size;
@@ -120,12 +129,12 @@ public sealed class Detour(Player_Legacy player)
         return false;
     }
 
-    /// <summary>A leap leads over what is in the way.</summary>
-    private bool IsOpen(Vector3 step) => !Cast(new Vector3(0, leap, 0), step.Normalized(), sight, out _);
+    /// <summary>A leap leads over what is in the way, and that is no animal.</summary>
+    private bool IsLow(Vector3 step) => Cast(Vector3.Zero, step.Normalized(), snout, out _) && !Cast(new Vector3(0, leap, 0), step.Normalized(), sight, out _);
 
     private float FindRoom(Vector3 step, int side) => Cast(Vector3.Zero, step.Rotate(angle * side, Vector3.UnitY).Normalized(), sight, out var hit) ? hit.Distance : sight;
 
     /// <param name="lift">From its middle to where it looks from.</param>
     private bool Cast(Vector3 lift, Vector3 direction, float length, out CastHit hit) =>
-        Physics.CastSphere(Center + lift, player.Movement.CharControllerScaledRadius * 0.9f, direction, length, PlayerManager_Legacy.Required.ColliderLayerMask, out hit);
+        Physics.CastSphere(Center + lift, player.Movement.CharControllerScaledRadius * 0.9f, direction, length, Solid, out hit);
 }

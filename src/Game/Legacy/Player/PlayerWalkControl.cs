@@ -200,7 +200,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
         controller.Move(throng.Restrain(footing == Footing.Ground ? detour.Lead(step) : step));
         if (footing == Footing.Ground)
         {
-            detour.Watch(Transform.Position - start);
+            detour.Watch();
             if (FindGround() is { } gap) { Settle(gap); }
             return;
         }

@@ -92,22 +92,44 @@ public class WolfWalkTests : WorldTest
         Assert.True(Place.Z > 6);
     }
 
+    /// <param name="slope">Of the ground, degrees.</param>
     /// <param name="trunks">How far each is aside, metres.</param>
     [Theory]
-    [InlineData(0f)]
-    [InlineData(0.001f)]
-    [InlineData(-0.5f, 0.5f)]
-    [InlineData(-0.35f, 0.5f)]
-    [InlineData(-1.5f, -0.5f, 0.5f, 1.5f, 2.5f)]
-    public void It_gets_round_trees_that_it_runs_against(params float[] trunks)
+    [InlineData(0, 0f)]
+    [InlineData(0, 0.001f)]
+    [InlineData(0, -0.5f, 0.5f)]
+    [InlineData(0, -0.35f, 0.5f)]
+    [InlineData(0, -1.5f, -0.5f, 0.5f, 1.5f, 2.5f)]
+    // It almost fits between them.
+    [InlineData(0, -0.71f, 0.71f)]
+    [InlineData(30, -0.71f, 0.71f)]
+    [InlineData(30, 0f)]
+    public void It_gets_round_trees_that_it_runs_against(float slope, params float[] trunks)
     {
-        wolf = Clearing.Start(fill: () =>
+        wolf = Clearing.Start((_, z) => z * Slope(slope), () =>
         {
             foreach (float aside in trunks)
             {
-                var trunk = new SceneObject("Trunk") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(aside, 0, 4) } };
+                var trunk = new SceneObject("Trunk") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(aside, 4 * Slope(slope), 4) } };
                 trunk.Add(new CapsuleCollider { Radius = 0.3f, Height = 5, Center = new Vector3(0, 2, 0) });
             }
+        });
+        Keys.Press(KeyCode.W);
+        Frames(300);
+        Assert.True(Place.Z > 6);
+    }
+
+    /// <param name="width">Of a stone right ahead, metres.</param>
+    /// <param name="height">Metres.</param>
+    [Theory]
+    [InlineData(1.5f, 2)]
+    [InlineData(7, 0.7f)]
+    public void It_gets_round_a_narrow_stone_and_over_a_low_one(float width, float height)
+    {
+        wolf = Clearing.Start(fill: () =>
+        {
+            var stone = new SceneObject("Stone") { Layer = Layers.Obstacle, Tag = Tags.Stone, Transform = { Position = new Vector3(0, 0, 4) } };
+            stone.Add(new BoxCollider { Size = new Vector3(width, height * 2, 0.8f) });
         });
         Keys.Press(KeyCode.W);
         Frames(300);
