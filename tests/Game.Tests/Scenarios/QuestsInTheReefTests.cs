@@ -330,11 +330,11 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     public void Whoever_picks_up_the_only_coin_at_a_sight_before_its_turn_finds_another_there()
     {
         var trail = BeginTrail("Arch");
-        var coins = CoinsAt(trail);
-        TakeAway(coins.Skip(1));
+        var coin = ResourceSpawnPoint.Instances.First(point => point.IsFree && ToSight(trail, point.Position) <= trail.Arrival);
+        ResourceSpawner.Required.SpawnAt(coin, ResourceType.Coin);
         trail.CurProgress = trail.MaxProgress - 2;
 
-        PlayerSpawner.Player!.Movement.Teleport(coins[0].spawnPosition + Vector3.UnitY, Quaternion.Identity);
+        PlayerSpawner.Player!.Movement.Teleport(coin.Position + Vector3.UnitY, Quaternion.Identity);
         for (int i = 0; i < 200 && trail.CurProgress < trail.MaxProgress - 1; i++) { Frames(1); }
         Assert.Equal(trail.MaxProgress - 1, trail.CurProgress);
         Frames(5);

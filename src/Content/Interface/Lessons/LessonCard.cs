@@ -36,7 +36,7 @@ public abstract class LessonCard : Component
     [
         News("Hints/Noticed"),
         News("Hints/Hurt"),
-        News("Hints/LostCoin", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase, often: Often.Once),
+        News("Hints/LostCoin", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase),
     ];
 
     private static readonly Lesson talent = new("Hints/Talent", Moment.Always, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true });

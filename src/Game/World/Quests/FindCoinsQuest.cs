@@ -5,7 +5,11 @@ public sealed class FindCoinsQuest : FindCoinsQuestBase
 
     public void Construct(CurrencySystemModel currencySystemModel) => this.currencySystemModel = currencySystemModel;
 
-    protected override void BeforeStart() => currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;
+    protected override void BeforeStart()
+    {
+        base.BeforeStart();
+        currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;
+    }
 
     protected override void OnEnd()
     {
@@ -14,6 +18,8 @@ public sealed class FindCoinsQuest : FindCoinsQuestBase
     }
 
     protected override void LayCoin(ResourceSpawnPoint point) => ResourceSpawner.Required.SpawnAt(point, ResourceType.Coin);
+
+    protected override void ClearCoins(Func<Vector3, bool> isThere) => ResourceSpawner.Instance?.Clear(ResourceType.Coin, isThere);
 
     protected override void ShowTreasure(Vector3 place, int coins) =>
         ResourceSpawner.Required.ShowTreasure(place, coins, ResourceOrigin.Quest, nearest: 2, farthest: 6, height: 3);

@@ -10,8 +10,11 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres from where the next coin should lie within which one will do, and by which it may be farther from the sight.</summary>
     private const float wayside = 30, tolerance = 10;
 
-    /// <summary>Metres within which one ahead is picked up first, wherever the way leads.</summary>
+    /// <summary>Metres within which one is picked up first, wherever the way leads.</summary>
     private const float reach = 15;
+
+    /// <summary>Metres on both sides of the way within which no coins lie at first but those that the player sees.</summary>
+    private const float verge = 40;
 
     /// <summary>Metres from the sight at which whoever has been there has gone on.</summary>
     private const float farAway = 60;
@@ -32,7 +35,9 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>The player has seen the sight: it is not sent back for a last coin.</summary>
     private bool hasGoneOn;
 
-    /// <summary>The player has picked up what others lost or paid, or what it dug out: it looks the same, and does not count.</summary>
+    private bool isExplained;
+
+    /// <summary>The player has picked up what others lost or paid, or what it dug out, for the first time since the quest began: it looks the same, and does not count.</summary>
     public static event Action? LostCoinPicked;
 
     /// <summary>Coins that spring up where the trail ends.</summary>
@@ -59,19 +64,27 @@ public abstract class FindCoinsQuestBase : Quest
     public override Vector3? FindNearest(Vector3 place)
     {
         if (IsOnTrail && next is null) { LayNextCoin(); }
-        float later = MaxProgress - CurProgress - 1;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
-            float behind = Vector3.Dot(place - point.Position, playerMovement.Forward);
+            float distance = Vector3.Distance(point.Position, place);
             // Whoever has one before its eyes does not understand that the way leads to another.
-            bool isAtHand = !IsAtLastCoin && behind < 0 && Vector3.Distance(point.Position, place) < reach;
-            float rest = isAtHand ? 0 : WayLeft(point.Position);
+            float rest = !IsAtLastCoin && distance < reach ? 0 : WayLeft(point.Position);
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(rest) || !IsOpen(point.Position)) { continue; }
             // Nobody turns back for one that it has swum past. Whoever only looks around keeps its goal.
-            float wayBack = MathF.Max(point == goal.Chosen ? rest - WayLeft(place) : behind, 0);
-            goal.Offer(point, MathF.Sqrt(Vector3.DistanceSquared(point.Position, place) + (rest * rest / MathF.Max(later, 1))), wayBack);
+            float wayBack = point == goal.Chosen ? rest - WayLeft(place) : Vector3.Dot(place - point.Position, playerMovement.Forward);
+            goal.Offer(point, distance, MathF.Max(wayBack, 0));
         }
         return goal.Choose()?.Position;
+    }
+
+    protected override void BeforeStart()
+    {
+        if (Sight is not { } sight) { return; }
+        // Coins all around would lead to and fro.
+        var (start, end) = (playerMovement.Position with { Y = 0 }, new Vector3(sight.X, 0, sight.Y));
+        ClearCoins(place => IsNearWay(place with { Y = 0 }));
+
+        bool IsNearWay(Vector3 place) => Vector3.Distance(place, place.ProjectOnLineSegment(start, end)) < verge;
     }
 
     protected override void OnUpdate()
@@ -95,6 +108,7 @@ public abstract class FindCoinsQuestBase : Quest
         if (CurProgress.NearlyEqual(MaxProgress)) { doneAt = Time.Now; }
         hasArrived = hasGoneOn = false;
         next = null;
+        isExplained = false;
     }
 
     /// <summary>The player may go there.</summary>
@@ -102,13 +116,20 @@ public abstract class FindCoinsQuestBase : Quest
 
     protected abstract void LayCoin(ResourceSpawnPoint point);
 
+    /// <summary>Takes up those that the player does not see.</summary>
+    protected abstract void ClearCoins(Func<Vector3, bool> isThere);
+
     /// <summary>Coins spring up to all sides, and wait for the player.</summary>
     protected abstract void ShowTreasure(Vector3 place, int coins);
 
     /// <summary>One find is one, however much it is worth.</summary>
     protected void OnPickCoin(ResourceOrigin origin)
     {
-        if (origin is ResourceOrigin.KilledEnemy or ResourceOrigin.Heap or ResourceOrigin.Chest or ResourceOrigin.Quest) { LostCoinPicked?.Invoke(); }
+        if (!isExplained && origin is (ResourceOrigin.KilledEnemy or ResourceOrigin.Heap or ResourceOrigin.Chest or ResourceOrigin.Quest))
+        {
+            isExplained = true;
+            LostCoinPicked?.Invoke();
+        }
         if (origin != ResourceOrigin.Forest) { return; }
         next = null;
         CurProgress++;

@@ -117,8 +117,20 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
     }
 
     /// <summary>Lays something at a free spawn point.</summary>
-    public void SpawnAt(ResourceSpawnPoint point, ResourceType type) =>
+    public void SpawnAt(ResourceSpawnPoint point, ResourceType type)
+    {
+        resting.End(point);
         Spawn(point, point.Position, point.Transform.Rotation, type, forDrop: false, ResourceOrigin.Forest);
+    }
+
+    /// <summary>Takes up what lies at spawn points there and is out of sight. As much will come again, here or elsewhere.</summary>
+    public void Clear(ResourceType type, Func<Vector3, bool> isThere)
+    {
+        foreach (var record in SpawnDatas.Where(record => record.type == type && record is { spawnPoint: not null, spawnedObject: null } && isThere(record.spawnPosition)).ToList())
+        {
+            Retire(record);
+        }
+    }
 
     /// <summary>Flings finds from one place to the near side of another.</summary>
     public void DropResourcesInSector(Dictionary<ResourceType, int> amounts, Vector3 dropStart, Vector3 target, ResourceOrigin origin) =>
@@ -274,12 +286,8 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
     }
 
     /// <summary>Rather any rested point out of the player's sight than the wanted kind of place, rather any point than none.</summary>
-    private ResourceSpawnPoint? PullSpawnPoint(Stock stock)
-    {
-        var point = stock.Distributor.GetPoint(isWanted) ?? stock.Distributor.GetPoint(isRestedAndFar) ?? stock.Distributor.GetPoint(isFree);
-        if (point is not null) { resting.End(point); }
-        return point;
-    }
+    private ResourceSpawnPoint? PullSpawnPoint(Stock stock) =>
+        stock.Distributor.GetPoint(isWanted) ?? stock.Distributor.GetPoint(isRestedAndFar) ?? stock.Distributor.GetPoint(isFree);
 
     private bool InSpawnBlockRadius(ResourceSpawnPoint point) =>
         resourceManager.Picker.Exists() && (point.Position - playerMovement.Position).IsShorter(resourceManager.GraphicRange);

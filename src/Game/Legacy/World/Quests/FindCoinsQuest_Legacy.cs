@@ -3,7 +3,11 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
 {
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
-    protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
+    protected override void BeforeStart()
+    {
+        base.BeforeStart();
+        PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
+    }
 
     protected override void OnEnd()
     {
@@ -14,6 +18,8 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
     protected override bool IsOpen(Vector3 place) => Quest_Legacy.IsOpen(place);
 
     protected override void LayCoin(ResourceSpawnPoint point) => ResourceSpawner_Legacy.Required.SpawnAt(point, ResourceType.Coin);
+
+    protected override void ClearCoins(Func<Vector3, bool> isThere) => ResourceSpawner_Legacy.Instance?.Clear(ResourceType.Coin, isThere);
 
     protected override void ShowTreasure(Vector3 place, int coins) =>
         ResourceSpawner_Legacy.Required.ShowTreasure(place, coins, ResourceOrigin.Quest, nearest: 1, farthest: 3, height: 2);
