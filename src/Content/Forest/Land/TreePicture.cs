@@ -23,10 +23,13 @@ internal sealed class TreePicture
     private readonly float reach;
     private readonly float top;
 
+    /// <summary>The roots below the ground belong to it, too: where that falls away the tree would hover.</summary>
+    private readonly float foot;
+
     public TreePicture(string name, Mesh wood, Mesh leaves, Material bark, Material foliage)
     {
         reach = wood.Vertices.Concat(leaves.Vertices).Select(static place => new Vector2(place.X, place.Z).Length()).Max();
-        top = MathF.Max(wood.Bounds.Max.Y, leaves.Bounds.Max.Y);
+        (foot, top) = (wood.Bounds.Min.Y, MathF.Max(wood.Bounds.Max.Y, leaves.Bounds.Max.Y));
         for (int side = 0; side < Sides; side++) { Views[side] = Cut(name, wood, leaves, bark, foliage, side); }
         var picture = new Texture(Across * Sides, Down, name, () => Take(wood, leaves, bark, foliage).Pixels) { Repeats = false, FadesMipMaps = false };
         Material = new Material { Name = name, Texture = picture, Blend = Blend.Cutout, Cutoff = 0.62f, IsTwoSided = true, IsFoliage = true, ShowsWood = true };
@@ -40,7 +43,7 @@ internal sealed class TreePicture
     /// <summary>What is seen of the tree so many metres beside its trunk and above its foot.</summary>
     public Color At(float aside, float height)
     {
-        float across = ((aside / reach) + 1) / 2, down = 1 - (height / top);
+        float across = ((aside / reach) + 1) / 2, down = (top - height) / (top - foot);
         return across is < 0 or >= 1 || down is < 0 or >= 1 ? Color.Clear : Material.Texture![(int)(across * Across), (int)(down * Down)];
     }
 
@@ -51,7 +54,7 @@ internal sealed class TreePicture
         Draw(raster, wood, bark, view, isLeaf: false);
         Draw(raster, leaves, foliage, view, isLeaf: true);
         var outline = new SheetOutline(Strips, Coarse, Coarse, (column, row) => IsSeen(raster, column, Coarse - 1 - row));
-        float crownFoot = leaves.Bounds.Min.Y / top;
+        float crownFoot = (leaves.Bounds.Min.Y - foot) / (top - foot);
         var draft = new MeshDraft();
         outline.Cut(draft, (high, across) =>
         {
@@ -60,7 +63,7 @@ internal sealed class TreePicture
             var normal = Vector3.Normalize(new Vector3(aside, 0.3f + (0.6f * high), -0.6f));
             // The sun shines yellow through leaves, and the trunk below them must not take on that colour.
             float sun = float.Lerp(0.1f, 0.8f, Smooth.Step(crownFoot - 0.15f, crownFoot + 0.2f, high));
-            return new Corner(new Vector3(aside * reach, high * top, 0), normal, new Vector2((view + across) / Sides, 1 - high), Color.White.WithAlpha(sun), default);
+            return new Corner(new Vector3(aside * reach, float.Lerp(foot, top, high), 0), normal, new Vector2((view + across) / Sides, 1 - high), Color.White.WithAlpha(sun), default);
         });
         return draft.Finish(name);
     }
@@ -108,7 +111,7 @@ internal sealed class TreePicture
         var (sin, cos) = MathF.SinCos(MathF.PI * view / Sides);
         var seen = Array.ConvertAll(mesh.Vertices, place => new Vector3(
             ((place.X * cos) + (place.Z * sin) + reach) / (reach * 2) * raster.Width,
-            (top - place.Y) / top * raster.Height,
+            (top - place.Y) / (top - foot) * raster.Height,
             (place.Z * cos) - (place.X * sin)));
         var paint = material.Texture!;
         raster.Draw(seen, mesh.Triangles, isTwoSided: true, (corners, shares) =>
