@@ -37,7 +37,7 @@ public sealed class WayRound(LayerMask solid)
     /// <summary>Metres over which whoever goes there gets without being led round.</summary>
     public float Climb { get; init; }
 
-    /// <summary>Metres that have to be free to both sides of a straight way: whoever brushes along a wall gets stuck there.</summary>
+    /// <summary>Metres that have to be free to both sides of where a straight way ends: whoever brushes along a wall gets stuck there.</summary>
     public float Girth { get; init; }
 
     /// <summary>What <see cref="Find"/> has found.</summary>
@@ -130,9 +130,10 @@ public sealed class WayRound(LayerMask solid)
     {
         var way = goal - place;
         var aside = Vector3.Cross(way, Vector3.UnitY).Normalized() * Girth;
-        return CastRay(place) || (Girth > 0 && (CastRay(place + aside) || CastRay(place - aside)));
+        // Beside a wall nothing would be free.
+        return CastRay(way) || (Girth > 0 && (CastRay(way + aside) || CastRay(way - aside)));
 
-        bool CastRay(Vector3 from) => Physics.CastRay(from, way.Normalized(), way.Length() - 1, solid, out _);
+        bool CastRay(Vector3 ahead) => Physics.CastRay(place, ahead.Normalized(), ahead.Length() - 1, solid, out _);
     }
 
     /// <summary>Where the ways pass below whoever swims there, however high.</summary>

@@ -452,6 +452,41 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.StartsWith("First ", FindLineOfCard().Text, StringComparison.Ordinal);
     }
 
+    /// <summary>It said now "ahead to the right" and now "to your left".</summary>
+    [Fact]
+    public void The_card_keeps_to_its_way_though_something_hides_the_goal_for_a_moment()
+    {
+        BeginWithQuest(seed: 1);
+        Model.player.combat.detectability = 0;
+        QuestPanel.Required.SwitchPanelState();
+        var goal = QuestSpawner.Required.ActiveQuest!.FindNearest(Place)!.Value;
+        PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, 33), Quaternion.Identity);
+        Frames(90);
+        string before = FindLineOfCard().Text;
+        Assert.DoesNotContain("First ", before, StringComparison.Ordinal);
+
+        var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = goal + new Vector3(0, 0, 16) } };
+        wall.Add(new BoxCollider { Size = new Vector3(80, 80, 1) });
+        Frames(40);
+        Assert.Equal(before, FindLineOfCard().Text);
+        Frames(120);
+        Assert.StartsWith("First ", FindLineOfCard().Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Whoever_has_picked_up_a_coin_reads_of_the_next_one_at_once()
+    {
+        BeginWithQuest(seed: 1);
+        QuestPanel.Required.SwitchPanelState();
+        MoveCoins(Place + new Vector3(0, 0, 3));
+        Frames(90);
+        Assert.Contains("5 m ", FindLineOfCard().Text, StringComparison.Ordinal);
+        MoveCoins(Place + new Vector3(0, 0, 60));
+        Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
+        Frames(2);
+        Assert.Matches("[1-9][0-9] m ", FindLineOfCard().Text);
+    }
+
     /// <summary>Its way winds between stones that one swims over.</summary>
     [Theory]
     [InlineData(0, -20, 60, -110)]

@@ -26,6 +26,9 @@ public sealed class QuestRegion : Component
     /// <summary>What the text leads to.</summary>
     private Vector3? target;
 
+    /// <summary>Of the quest, when that was looked for.</summary>
+    private float progress;
+
     /// <summary>Which way the player looked when the side was told.</summary>
     private Vector3 view;
 
@@ -66,8 +69,11 @@ public sealed class QuestRegion : Component
             return;
         }
         refreshing.Tick(Time.Delta);
-        if (refreshing.Expired)
+        // Whoever has picked up a coin is not to read of that any more.
+        float done = QuestSpawner.Instance?.ActiveQuest?.CurProgress ?? 0;
+        if (refreshing.Expired || done != progress)
         {
+            progress = done;
             refreshing.Restart();
             Refresh();
         }

@@ -1,13 +1,39 @@
 namespace Shoalkin.Content;
 
-/// <summary>How whoever is led by a quest's card gets to a goal.</summary>
+/// <summary>
+/// How whoever is led by a quest's card gets to a goal. Nobody can follow a way that jumps: what was told stays until one has
+/// got to where the way turns, or until it has been wrong for a while.
+/// </summary>
 internal abstract class QuestWay
 {
     /// <summary>Metres of rock that a fish swims over, without being led round.</summary>
     protected const float Ledge = 5;
 
-    /// <summary>Metres to where the way turns within which one looks for what comes next, and by which its goal may move.</summary>
-    protected const float Arrival = 5;
+    /// <summary>Metres by which a goal may move and still be the same.</summary>
+    private const float SameGoal = 5;
+
+    /// <summary>Metres from the edge of a roof to where one can sink.</summary>
+    private const float OffRoof = 5;
+
+    /// <summary>Looks in a row: between two rocks or over a ridge the goal comes in sight for one.</summary>
+    private const int Patience = 3;
+
+    /// <summary>Part of the way to where it turns after which one looks for what comes next.</summary>
+    private const float Most = 0.75f;
+
+    /// <summary>Metres to the last place in sight within which one is there.</summary>
+    private const float Nearness = 3;
+
+    private Vector3? turn;
+
+    /// <summary>Where that was told, and the goal to which it leads.</summary>
+    private (Vector3 Place, Vector3 Goal)? told;
+
+    /// <summary>From where the player looked last.</summary>
+    private Vector3 lookout;
+
+    /// <summary>Looks since what was told was right.</summary>
+    private int doubts;
 
     /// <summary>What leads up or down has to be told.</summary>
     public abstract bool CanRise { get; }
@@ -17,28 +43,61 @@ internal abstract class QuestWay
     /// <summary>Metres over which one gets without being led round.</summary>
     protected abstract float Climb { get; }
 
-    protected WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = Climb, Girth = 0.5f };
+    /// <summary>Metres within which one stays where one is.</summary>
+    protected abstract float Standing { get; }
 
-    /// <summary>Where to go first, if one cannot go straight to the goal.</summary>
-    public abstract Vector3? FindTurn(PlayerMovementModel player, Vector3 goal);
+    private WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = Climb, Girth = 0.5f };
+
+    /// <summary>Where to go first, if one cannot go straight to the goal. To be asked every now and then.</summary>
+    public Vector3? FindTurn(PlayerMovementModel player, Vector3 goal)
+    {
+        var place = player.Position;
+        bool isSameGoal = told is { } then && (goal - then.Goal).IsShorter(SameGoal);
+        if (isSameGoal && (place - lookout).IsShorter(Standing)) { return turn; }
+        lookout = place;
+        bool isFree = WayRound.IsStraight(place, goal, Ledge);
+        if (isSameGoal && !IsThere(place))
+        {
+            bool isHidden = turn is { } first && !WayRound.IsStraight(place, first, height: 1);
+            doubts = isHidden || isFree != turn is null ? doubts + 1 : 0;
+            // Whoever is so far above it would soon be on the roof over it.
+            bool isBelow = turn is { } low && place.Y - low.Y > Ledge;
+            if (doubts < Patience && !(isHidden && isBelow)) { return turn; }
+        }
+        turn = isFree ? null : (isSameGoal ? FindNext(place) : null) ?? FindAnew(player, goal);
+        (told, doubts) = ((place, goal), 0);
+        return turn;
+    }
 
     /// <summary>All that one has to follow from where it is, if it cannot go straight to the goal.</summary>
     public NavPath? FindPath(PlayerMovementModel player, Vector3 goal)
     {
-        Forget();
+        told = null;
         return FindTurn(player, goal) is null ? null : WayRound.Path;
     }
 
-    /// <summary>The next way is to begin where the player is.</summary>
-    protected abstract void Forget();
+    /// <summary>One finds it without being told.</summary>
+    /// <param name="straight">Metres to the goal.</param>
+    /// <param name="way">Metres of the shortest way there.</param>
+    protected virtual bool IsNearlyStraight(float straight, float way) => false;
+
+    /// <summary>It has gone about as far as it was told, if perhaps not quite to that side.</summary>
+    private bool IsThere(Vector3 place) =>
+        turn is { } first && told is { } then && Vector3.Distance(place, then.Place) > Vector3.Distance(first, then.Place) * Most;
+
+    /// <summary>Farther along the same way: another might lead round the other side of a rock.</summary>
+    private Vector3? FindNext(Vector3 place) =>
+        turn is not null && WayRound.FindNext(place) is { } next && ((next - place) with { Y = 0 }).IsLonger(Nearness) ? next : null;
 
     /// <summary>As far along the shortest way as one can go straight on.</summary>
-    protected Vector3 FindBend(Vector3 place) => WayRound.FindNext(place) ?? WayRound.FindBend(place);
-
-    /// <summary>Whoever has nearly got there is to go on until it is off the roof.</summary>
-    protected Vector3? FindWayDown(PlayerMovementModel player, Vector3 goal)
+    private Vector3? FindAnew(PlayerMovementModel player, Vector3 goal)
     {
         var place = player.Position;
-        return WayRound.FindWayDown(place, goal, player.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * Arrival) : null;
+        if (WayRound.Find(place, goal))
+        {
+            return IsNearlyStraight(Vector3.Distance(place, goal), WayRound.Path.Length) ? null : WayRound.FindNext(place) ?? WayRound.FindBend(place);
+        }
+        // Whoever has nearly got there is to go on until it is off the roof.
+        return WayRound.FindWayDown(place, goal, player.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * OffRoof) : null;
     }
 }
