@@ -37,12 +37,16 @@ internal sealed class Boulder(Vector3 middle, Vector3 radii, float yaw = 0, floa
         }
     }
 
+    /// <summary>Below this height it goes straight down into the ground: on its tip it would seem to hover.</summary>
+    public float Base { get; init; } = float.MinValue;
+
     public override Bounds Bounds { get; } = new(middle, new Vector3(MathF.Max(radii.X, MathF.Max(radii.Y, radii.Z)) * 2));
 
     public override float Radius => Bounds.Extents.X;
 
     public override float DistanceTo(Vector3 place)
     {
+        place.Y = MathF.Max(place.Y, Base);
         var own = Vector3.Transform(place - middle, toOwn) / radii;
         float share = own.Length();
         float slope = (own / radii).Length();

@@ -49,7 +49,9 @@ internal static class Boulders
         var along = Vector3.Transform(Vector3.UnitX, Angles.FromEuler(0, yaw));
         // The weather would leave no more than scraps of small ones.
         bool isBroken = size > 1.8f;
-        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (roll - 0.5f) * 24) { IsBroken = isBroken };
+        // Small ones on their tips are gone with the weather: if they stood, they would be in the way.
+        float basis = size > 3 ? foot.Y + 0.4f : float.MinValue;
+        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (roll - 0.5f) * 24) { IsBroken = isBroken, Base = basis };
         yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw) { IsBroken = isBroken };
         if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40) { IsBroken = isBroken }; }
         if (size < 5) { yield break; }
