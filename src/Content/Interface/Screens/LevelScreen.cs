@@ -75,15 +75,15 @@ internal static class LevelScreen
         rays.SceneObject.Add(new Timeline(40, loop: true)).Follow(new Curve((0, 0), (40, 360)), turn => rays.Transform.LocalRotation = Angles.FromEuler(0, 0, turn));
     }
 
-    /// <summary>Light lies over the change from the game to where the creature is shown. For a moment after it one only looks.</summary>
+    /// <summary>Light lies over the change from the game to where the creature is shown. Whatever is seen clearly can be chosen.</summary>
     private static Timeline AddFlash(SceneObject screen)
     {
         var flash = screen.AddImage("Flash", null, Color.Hex(0xFFF6DC));
         flash.Rectangle.Fill();
-        return flash.SceneObject.Add(new Timeline(0.9f))
-            .Follow(new Curve((0, 1), (0.6f, 0)), alpha => flash.Color = flash.Color.WithAlpha(alpha))
+        return flash.SceneObject.Add(new Timeline(0.7f))
+            .Follow(new Curve((0, 1), (0.7f, 0)), alpha => flash.Color = flash.Color.WithAlpha(alpha))
             .Call(0, () => flash.CatchesPointers = true)
-            .Call(0.9f, () => flash.CatchesPointers = false);
+            .Call(0.7f, () => flash.CatchesPointers = false);
     }
 
     private static void AddKey(Button button, KeyCode key)
