@@ -4,9 +4,6 @@ using Shoalkin.Engine.Graphics;
 /// <summary>A creature of the older generation: an enemy or an ally, by the scheme that it was made from.</summary>
 public sealed class NPC_Legacy : Component, IEater, IShadowOwner
 {
-    /// <summary>By health and bite, of somebody against whom a player who does nothing but bite wins every other fight.</summary>
-    private const float evenShare = 2;
-
     public static Dictionary<VFXTarget, NPC_Legacy> VfxTargetToNPC { get; } = [];
 
     /// <summary>The first of those who look at the player says it.</summary>
@@ -80,8 +77,8 @@ public sealed class NPC_Legacy : Component, IEater, IShadowOwner
 
     public float AttackSpeed => EnemyScheme?.GetAttackSpeed(Reinforce) ?? Ally.AttackSpeed;
 
-    /// <summary>It would mostly win against a player who does nothing but bite.</summary>
-    public bool IsStrongerThanPlayer => PlayerManager_Legacy.Required.ShareOf(MaxHealth, AttackPower * AttackSpeed) > evenShare;
+    /// <summary>An enemy that would mostly win against a player who does nothing but bite.</summary>
+    public bool IsStrongerThanPlayer => EnemyScheme is { } kind && kind.IsStrongerThanPlayer(Reinforce);
 
     /// <summary>An enemy that is no match for the player.</summary>
     public bool IsPrey => EnemyScheme is { } kind && kind.IsPrey(Reinforce);

@@ -9,6 +9,9 @@ public sealed class EnemyScheme : FighterScheme
 
     private const float preyShare = 0.15f;
 
+    /// <summary>By health and bite, of somebody against whom a player who does nothing but bite wins every other fight.</summary>
+    private const float evenShare = 2;
+
     public EnemyRank rank;
 
     /// <summary>Makes such a creature.</summary>
@@ -70,12 +73,17 @@ public sealed class EnemyScheme : FighterScheme
     public float GetScaleMult(int reinforce) => Reinforce(MathF.Pow(Growth, growthScale), reinforceAddScale, reinforce);
 
     /// <summary>No match for the player: it is food that runs.</summary>
-    public bool IsPrey(int reinforce) =>
-        PlayerManager_Legacy.Required.ShareOf(GetMaxHealth(reinforce), GetAttackPower(reinforce) * GetAttackSpeed(reinforce)) < preyShare;
+    public bool IsPrey(int reinforce) => ShareOfPlayer(reinforce) < preyShare;
+
+    /// <summary>It would mostly win against a player who does nothing but bite.</summary>
+    public bool IsStrongerThanPlayer(int reinforce) => ShareOfPlayer(reinforce) > evenShare;
 
     /// <summary>None where the creature's own will do.</summary>
     public Material? GetMaterial(int reinforce) =>
         reinforceMaterials.Count == 0 ? null : reinforceMaterials[Math.Clamp(reinforce, 0, reinforceMaterials.Count - 1)];
+
+    private float ShareOfPlayer(int reinforce) =>
+        PlayerManager_Legacy.Required.ShareOf(GetMaxHealth(reinforce), GetAttackPower(reinforce) * GetAttackSpeed(reinforce));
 
     protected override void OnStart()
     {

@@ -20,7 +20,10 @@ public sealed class SquadPatrolState_Legacy : SquadState_Legacy, IRoamer<NPC_Leg
         roaming.Update(Squad.Habitat.PatrolZones, Squad.AliveMembers, deltaTime);
         foreach (var member in Squad.AliveMembers)
         {
-            member.NavMeshAgent_Legacy.Speed = member.AnimatorController.IsInExtraIdle ? 0 : member.SpeedMinimum;
+            bool isResting = member.AnimatorController.IsInExtraIdle;
+            member.NavMeshAgent_Legacy.Speed = isResting ? 0 : member.SpeedMinimum;
+            // Prey begins no fight: only so it is seen that the player can no longer surprise it.
+            if (!isResting && Squad.HearsPlayer && member.IsPrey) { LookAtPlayer(member, deltaTime); }
         }
     }
 
@@ -41,6 +44,12 @@ public sealed class SquadPatrolState_Legacy : SquadState_Legacy, IRoamer<NPC_Leg
         var agent = member.NavMeshAgent_Legacy;
         agent.IsStopped = false;
         if (NavMeshUtils.SamplePositionIterative(place, out var ground, 1, 20, 4, agent.AreaMask)) { agent.SetDestination(ground.Position); }
+    }
+
+    private static void LookAtPlayer(NPC_Legacy member, float deltaTime)
+    {
+        member.NavMeshAgent_Legacy.ResetPath();
+        member.StateController.LookAt(FollowedPlayer.Position, deltaTime);
     }
 
     protected override void OnEnter(DefaultStateEnterArgs enterArgs)

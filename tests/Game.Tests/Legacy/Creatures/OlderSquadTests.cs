@@ -68,6 +68,28 @@ public class OlderSquadTests : WorldTest
         Assert.True(Until(static () => Wolf.DamageDealer.IsInCombat, longest: 1));
     }
 
+    /// <summary>Nothing showed that a bite would not surprise it.</summary>
+    [Fact]
+    public void Prey_that_has_noticed_the_wolf_looks_at_it_and_then_goes_its_way_again()
+    {
+        Start([new(0, 0, 20)], static (enemies, _) => (enemies.squadCountMin, enemies.squadCountMax) = (new(1, 1), new(1, 1)));
+        PlayerManager_Legacy.Required.attackPower = new ModChar(5000);
+        Run(1);
+        var prey = Enemies.SpawnedNPCs.First(static npc => npc.Rank == EnemyRank.Simple);
+        Go(prey.Position + (prey.Forward * 6));
+        Run(0.1f);
+        foreach (float angle in (float[])[90, 180, 270])
+        {
+            Go(prey.Position + (prey.Forward.Rotate(angle, Vector3.UnitY) * 6));
+            Run(3);
+            Assert.True(prey.Squad!.HearsPlayer);
+            Assert.InRange(Angles.Between(prey.Forward with { Y = 0 }, (Wolf.Transform.Position - prey.Position) with { Y = 0 }), 0, 5);
+        }
+        Go(prey.Position - (prey.Forward * 30));
+        var place = prey.Position;
+        Assert.True(Until(() => Vector3.Distance(prey.Position, place) > 2));
+    }
+
     [Fact]
     public void A_share_of_squads_is_no_match_for_the_wolf_however_strong_it_becomes()
     {

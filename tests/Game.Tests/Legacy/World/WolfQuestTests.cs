@@ -326,6 +326,18 @@ public class WolfQuestTests : WorldTest
         }
     }
 
+    /// <summary>The card sent it to a bear.</summary>
+    [Fact]
+    public void Whoever_is_to_bite_unnoticed_is_led_past_champions_and_whoever_is_stronger()
+    {
+        Start([new Vector3(0, 0, 30), new Vector3(0, 0, 60), new Vector3(0, 0, 140)], static (_, _) => { });
+        var kinds = EnemyManager_Legacy.Required.IdToScheme;
+        var squads = new[] { (kinds["Bear"], 0), (kinds["Boar"], 40), (kinds["Boar"], 0) }
+            .Select(static (enemy, home) => Enemies.SpawnSquad([enemy], HabitatArea_Legacy.Instances[home], forSkirmish: false)).ToArray();
+        Assert.Equal(squads[2].GetWorldPosition(), Find("Paws").FindNearest(default));
+        Assert.Equal(squads[0].GetWorldPosition(), Find("Stumble").FindNearest(default));
+    }
+
     /// <summary>Each has eyes.</summary>
     [Theory]
     [InlineData(60, 1)]

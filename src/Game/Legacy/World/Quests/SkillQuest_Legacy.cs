@@ -25,8 +25,10 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         QuestSpawner.Instance?.ActiveQuest is SkillQuest_Legacy { IsInProgress: true, Wanted: SkillQuest.Deed.Ambush } quest
         && quest.IsWanted(target) && target.CurHealthPart >= 1 && PlayerSpawner_Legacy.Player is { DamageTaker.CurHealthPerc: >= SkillQuest.Wellness };
 
-    /// <summary>Whom the player has outgrown can only be ambushed.</summary>
-    protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) => Wanted == SkillQuest.Deed.Ambush || !enemy.IsPrey(reinforce);
+    /// <summary>Whom the player has outgrown can only be ambushed. Nobody is sent to learn that with a champion, or with whoever would win the fight after it.</summary>
+    protected override bool CanBeGoal(EnemyScheme enemy, int reinforce) => Wanted == SkillQuest.Deed.Ambush
+        ? SchemeIds.Count > 0 || (enemy.rank == EnemyRank.Simple && !enemy.IsStrongerThanPlayer(reinforce))
+        : !enemy.IsPrey(reinforce);
 
     protected override float FindDetour(IMapObject thing) =>
         Wanted == SkillQuest.Deed.Ambush && thing is SquadSpawnData squad ? (squad.Count - 1) * SkillQuest.DetourPerCompanion : 0;
