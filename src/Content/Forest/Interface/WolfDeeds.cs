@@ -14,9 +14,6 @@ internal sealed class WolfDeeds : Deeds
     /// <summary>Seconds before a blow lands in which one still gets out of its way.</summary>
     private const float DodgeTime = 0.8f;
 
-    /// <summary>Whoever has got out of the way of so many blows knows how.</summary>
-    private const int EnoughEscapes = 5;
-
     /// <summary>For how long the wolf has bitten in this fight since there was last somebody within reach.</summary>
     private float secondsMissed;
 
@@ -24,8 +21,6 @@ internal sealed class WolfDeeds : Deeds
 
     /// <summary>When the player last ran or leapt itself: a blow can also go past who stands still.</summary>
     private float lastStep = float.NegativeInfinity;
-
-    private int escapes;
 
     public override HashSet<string> Known => GuideManager_Legacy.Required.shownHints;
 
@@ -92,7 +87,7 @@ internal sealed class WolfDeeds : Deeds
     {
         if (hit.target is not PlayerDamageTaker_Legacy || Time.Now - lastStep > DodgeTime) { return; }
         lastEscape = Time.Now;
-        if (++escapes == EnoughEscapes) { Learn("Dart"); }
+        Learn("Dart");
     }
 
     private void OnJump() => Learn("Jump");

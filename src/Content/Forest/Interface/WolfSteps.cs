@@ -25,6 +25,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Metres from which on a strong enemy is somebody to keep away from.</summary>
     private const float DangerDistance = 22;
 
+    /// <summary>The level from which on nobody has to hear again what it has read.</summary>
+    private const int BeginnersEnd = 3;
+
     /// <summary>What lies in the picture has at least this cosine from the middle of the view.</summary>
     private const float InView = 0.75f;
 
@@ -67,6 +70,9 @@ public sealed class WolfSteps : LessonCard
 
     private static FamilyManager_Legacy Family => FamilyManager_Legacy.Required;
 
+    /// <summary>It has yet to get out of the way of a blow. A beginner is reminded of it.</summary>
+    private bool HasToDodge => !deeds.Has("Dart") && (PlayerManager_Legacy.Required.level < BeginnersEnd || !deeds.Has("WolfSteps/Dart"));
+
     private static bool IsWolfBeaten => Wolf.DamageTaker.CurHealthPerc < Beaten;
 
     protected override Lesson[] WriteLessons() =>
@@ -81,17 +87,17 @@ public sealed class WolfSteps : LessonCard
         new("WolfSteps/Withdraw", Moment.FarFight, Often.Again, () => IsPackAlone && foe!.IsStrongerThanPlayer),
         new("WolfSteps/Recover", Moment.FarFight, Often.Again, () => IsPackAlone && !foe!.IsStrongerThanPlayer && IsWolfBeaten),
         new("WolfSteps/Join", Moment.FarFight, Often.Again, () => IsPackAlone && !foe!.IsStrongerThanPlayer && !IsWolfBeaten),
-        new("WolfSteps/Missed", Moment.Fight, Often.Once, () => deeds.HasJustEscaped && !deeds.Has("Dart")),
+        new("WolfSteps/Missed", Moment.Fight, Often.AtFirstSight, () => deeds.HasJustEscaped),
         News("WolfSteps/Stunned", static () => OlderPanels.IsPlayerFighting, Moment.Fight, Often.Once),
         // Who knows how to escape a bite has yet to learn about other blows.
         Blow("ForestBlows/Lane"),
         Blow("ForestBlows/Sweep"),
         Blow("ForestBlows/Often"),
-        new("WolfSteps/Dart", Moment.Fight, Often.Again, () => deeds.Striker is not null && !deeds.Has("Dart")),
+        new("WolfSteps/Dart", Moment.Fight, Often.Again, () => deeds.Striker is not null && HasToDodge),
         // It is not all that a first fight teaches.
         new("WolfSteps/Bite", Moment.Fight, Often.Once, () => !deeds.Has("Bite")),
         // While one can still try it.
-        new("WolfSteps/Dart", Moment.Fight, Often.Again, () => foe is not null && !deeds.Has("Dart")),
+        new("WolfSteps/Dart", Moment.Fight, Often.Again, () => foe is { DamageDealer.IsHarmless: false } && HasToDodge),
         new("WolfSteps/Marks", Moment.Fight, Often.Once, () => foe is { Reinforce: > 0 } or { IsStrongerThanPlayer: true }),
 
         new("WolfSteps/Danger", Moment.Peace, Often.Once, IsDangerAhead),

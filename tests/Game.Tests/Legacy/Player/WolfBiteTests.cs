@@ -652,7 +652,7 @@ public class WolfBiteTests : WorldTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_gets_out_of_the_way_again_and_again_is_not_taught_it_any_more(bool hasDodged)
+    public void Whoever_has_got_out_of_the_way_once_is_not_taught_it_any_more(bool hasDodged)
     {
         var foe = Meet("Bison");
         GuideManager_Legacy.Required.shownHints.Add("Bite");
@@ -661,9 +661,27 @@ public class WolfBiteTests : WorldTest
         Frames(60);
         Assert.InRange(card.Get<CanvasGroup>().Alpha, 0.9f, 1);
         if (hasDodged) { Press(KeyCode.A, 5); }
-        for (int i = 0; i < 5; i++) { OlderEvents.Raise<DamageDealer_Legacy>("Missed", null, new DamageDealer_Legacy.HitEventArgs(foe.DamageDealer, Wolf.DamageTaker, 0, false, DamageTaker_Legacy.DamageTypes.Physical, false)); }
+        OlderEvents.Raise<DamageDealer_Legacy>("Missed", null, new DamageDealer_Legacy.HitEventArgs(foe.DamageDealer, Wolf.DamageTaker, 0, false, DamageTaker_Legacy.DamageTypes.Physical, false));
         Frames(60);
+        Assert.Equal(hasDodged ? "WolfSteps/Missed" : "WolfSteps/Dart", card.FindInChildren<LocalisedLabel>()!.Term);
+        Frames(120);
         Assert.Equal(hasDodged ? "WolfSteps/Marks" : "WolfSteps/Dart", card.FindInChildren<LocalisedLabel>()!.Term);
+    }
+
+    /// <summary>It was said in most fights up to level 7, and over hares.</summary>
+    [Theory]
+    [InlineData("Fox", 1, true)]
+    [InlineData("Fox", 3, false)]
+    [InlineData("Hare", 1, false)]
+    public void Only_a_beginner_is_reminded_to_get_out_of_the_way_and_not_of_a_hare(string kind, int level, bool isReminded)
+    {
+        var foe = Meet(kind);
+        PlayerManager_Legacy.Required.level = level;
+        GuideManager_Legacy.Required.shownHints.UnionWith(["Bite", "WolfSteps/Dart", "WolfSteps/Marks"]);
+        BeginFight(foe);
+        var card = Scenes.FindFirst<WolfSteps>()!.SceneObject;
+        Frames(60);
+        Assert.Equal(isReminded, card.Get<CanvasGroup>().Alpha > 0.9f && card.FindInChildren<LocalisedLabel>()!.Term == "WolfSteps/Dart");
     }
 
     /// <param name="angle">Degrees to the right of where the wolf looks.</param>
