@@ -37,7 +37,7 @@ public enum Moment
 
 public enum Often
 {
-    /// <summary>Until it was seen for long enough to be read.</summary>
+    /// <summary>Until it was seen for long enough to be read, at once or in parts.</summary>
     Once,
 
     /// <summary>The same, but not begun anew with another.</summary>

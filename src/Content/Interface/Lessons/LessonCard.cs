@@ -123,6 +123,8 @@ public abstract class LessonCard : Component
         reading = new Reading(read + Time.UnscaledDelta, NoticeTime + (Readings * text.Text.Length / ReadingSpeed), Time.Now);
         readings[shown.Term] = reading;
         if (reading.IsOver || shown.Often == Often.AtFirstSight) { Deeds.Learn(shown.Term); }
+        // A fight is often over before its hint is read, which would come in each one for ever.
+        else { Deeds.Practise(shown.Term, isDone: true, reading.Needed); }
         if (!reading.IsOver) { return; }
         lastRead = Time.Now;
         news.Remove(shown.Term);
@@ -192,8 +194,7 @@ public abstract class LessonCard : Component
         bool isBegun = readings.TryGetValue(lesson.Term, out var reading) && Time.Now - reading.LastTime < Pause;
         return lesson.Often switch
         {
-            Often.Once => !Deeds.Has(lesson.Term),
-            Often.AtFirstSight => isBegun ? !reading.IsOver : !Deeds.Has(lesson.Term),
+            Often.Once or Often.AtFirstSight => isBegun ? !reading.IsOver : !Deeds.Has(lesson.Term),
             Often.Again => !isBegun || !reading.IsOver,
             _ => true,
         };

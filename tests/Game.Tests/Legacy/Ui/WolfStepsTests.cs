@@ -113,6 +113,27 @@ public class WolfStepsTests : WorldTest
         Assert.NotEqual("WolfSteps/Carry", Card.Term);
     }
 
+    /// <summary>It was begun anew each time that there was no time to read it.</summary>
+    [Fact]
+    public void What_is_seen_only_for_a_moment_is_not_said_for_ever()
+    {
+        Clearing.Start(fill: static () => Larder.Add([new Vector3(60, 0, 60)]));
+        WalkAndLook();
+        int times = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            Larder.Serve(ItemTypeId.Flower, Wilds.Wolf.Transform.Position + (Wilds.Wolf.Movement.Forward * 0.8f));
+            Wilds.Run(1);
+            Press(KeyCode.R, 2);
+            Assert.True(Wilds.Wolf.Picker.HasPickedItem);
+            Wilds.Run(1.5f);
+            times += Said == "WolfSteps/Carry" ? 1 : 0;
+            Press(KeyCode.R, 2);
+            Wilds.Run(61, frame: 0.2f);
+        }
+        Assert.InRange(times, 2, 6);
+    }
+
     [Fact]
     public void Whoever_asks_in_vain_for_a_cub_is_told_why()
     {
