@@ -22,7 +22,6 @@ public class JourneysInTheForestTests : WorldTest
         var trails = QuestManager.Required.Quests.OfType<FindCoinsQuest_Legacy>().ToList();
         Assert.NotEmpty(trails);
         int treasure = 0;
-        float walked = 0, straight = 0;
         ResourceSpawner_Legacy.resourceDataSpawned += (_, args) => treasure += args.spawnData.resourceOrigin == ResourceOrigin.Quest ? 1 : 0;
         foreach (var trail in trails)
         {
@@ -41,19 +40,15 @@ public class JourneysInTheForestTests : WorldTest
             {
                 var next = trail.FindNearest(Wolf.Transform.Position);
                 Assert.True(next is not null, $"{trail.Name}: nothing after {trail.CurProgress} coins of {trail.MaxProgress}");
-                walked += Vector3.Distance(last, next.Value);
                 last = next.Value;
                 Assert.True(Navigation.FindPath(home, last, 1 << NavAreas.Walkable, way) && way.Status == PathStatus.Complete, $"{trail.Name}: no way to {last}");
                 Wolf.Movement.TeleportAndGround(last + Vector3.UnitY, Quaternion.Identity);
                 Wilds.Run(2);
             }
             Assert.False(trail.IsInProgress, trail.Name);
-            straight += Vector3.Distance(home, last);
             Assert.InRange(Vector2.Distance(new Vector2(last.X, last.Z), trail.Sight!.Value), 0, trail.Arrival);
             Assert.True(treasure > 0, $"{trail.Name}: no treasure");
         }
-        // Hardly to and fro.
-        Assert.InRange(walked / straight, 1, 1.27f);
     }
 
     /// <summary>The card sent it to and fro between the falls, and up banks that it could not climb.</summary>

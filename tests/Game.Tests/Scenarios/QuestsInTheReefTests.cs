@@ -330,6 +330,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     public void Whoever_picks_up_the_only_coin_at_a_sight_before_its_turn_finds_another_there()
     {
         var trail = BeginTrail("Arch");
+        Frames(1);
         var coin = ResourceSpawnPoint.Instances.First(point => point.IsFree && ToSight(trail, point.Position) <= trail.Arrival);
         ResourceSpawner.Required.SpawnAt(coin, ResourceType.Coin);
         trail.CurProgress = trail.MaxProgress - 2;

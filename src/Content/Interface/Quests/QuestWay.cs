@@ -2,7 +2,7 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// How whoever is led by a quest's card gets to a goal. Nobody can follow a way that jumps: what was told stays until one has
-/// got to where the way turns, or until it has been wrong for a while.
+/// set out for where the way turns, or until it has been wrong for a while.
 /// </summary>
 internal abstract class QuestWay
 {
@@ -18,8 +18,8 @@ internal abstract class QuestWay
     /// <summary>Looks in a row: between two rocks or over a ridge the goal comes in sight for one.</summary>
     private const int Patience = 3;
 
-    /// <summary>Part of the way to where it turns after which one looks for what comes next.</summary>
-    private const float Most = 0.75f;
+    /// <summary>Part of the way to where it turns after which one looks for what comes next: whoever glances at the card now and then would swim past.</summary>
+    private const float Begun = 0.3f;
 
     /// <summary>Metres to the last place in sight within which one is there.</summary>
     private const float Nearness = 3;
@@ -56,7 +56,7 @@ internal abstract class QuestWay
         if (isSameGoal && (place - lookout).IsShorter(Standing)) { return turn; }
         lookout = place;
         bool isFree = WayRound.IsStraight(place, goal, Ledge);
-        if (isSameGoal && !IsThere(place))
+        if (isSameGoal && !IsOnTheWay(place))
         {
             bool isHidden = turn is { } first && !WayRound.IsStraight(place, first, height: 1);
             doubts = isHidden || isFree != turn is null ? doubts + 1 : 0;
@@ -81,9 +81,9 @@ internal abstract class QuestWay
     /// <param name="way">Metres of the shortest way there.</param>
     protected virtual bool IsNearlyStraight(float straight, float way) => false;
 
-    /// <summary>It has gone about as far as it was told, if perhaps not quite to that side.</summary>
-    private bool IsThere(Vector3 place) =>
-        turn is { } first && told is { } then && Vector3.Distance(place, then.Place) > Vector3.Distance(first, then.Place) * Most;
+    /// <summary>It is on its way, if perhaps not quite to that side.</summary>
+    private bool IsOnTheWay(Vector3 place) =>
+        turn is { } first && told is { } then && Vector3.Distance(place, then.Place) > Vector3.Distance(first, then.Place) * Begun;
 
     /// <summary>Farther along the same way: another might lead round the other side of a rock.</summary>
     private Vector3? FindNext(Vector3 place) =>

@@ -5,11 +5,7 @@ public sealed class FindCoinsQuest : FindCoinsQuestBase
 
     public void Construct(CurrencySystemModel currencySystemModel) => this.currencySystemModel = currencySystemModel;
 
-    protected override void BeforeStart()
-    {
-        base.BeforeStart();
-        currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;
-    }
+    protected override void BeforeStart() => currencySystemModel.CurrencyAcquired += OnCurrencyAcquired;
 
     protected override void OnEnd()
     {

@@ -5,7 +5,7 @@
 public abstract class FindCoinsQuestBase : Quest
 {
     /// <summary>Metres to go before one comes to a sight: less is no journey, and for more the coins would not last.</summary>
-    private const float shortestTrail = 45, longestTrail = 180;
+    private const float shortestTrail = 45, longestTrail = 150;
 
     /// <summary>Metres from where the next coin should lie within which one will do, and by which it may be farther from the sight.</summary>
     private const float wayside = 30, tolerance = 10;
@@ -64,27 +64,18 @@ public abstract class FindCoinsQuestBase : Quest
     public override Vector3? FindNearest(Vector3 place)
     {
         if (IsOnTrail && next is null) { LayNextCoin(); }
+        // Whoever only looks around keeps its goal.
+        var course = playerMovement.CurSpeed > 1 ? playerMovement.Forward : Vector3.Zero;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             float distance = Vector3.Distance(point.Position, place);
             // Whoever has one before its eyes does not understand that the way leads to another.
-            float rest = !IsAtLastCoin && distance < reach ? 0 : WayLeft(point.Position);
+            float rest = distance < reach ? 0 : WayLeft(point.Position);
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(rest) || !IsOpen(point.Position)) { continue; }
-            // Nobody turns back for one that it has swum past. Whoever only looks around keeps its goal.
-            float wayBack = point == goal.Chosen ? rest - WayLeft(place) : Vector3.Dot(place - point.Position, playerMovement.Forward);
-            goal.Offer(point, distance, MathF.Max(wayBack, 0));
+            // Nobody turns back for one that it has swum past while another lies ahead.
+            goal.Offer(point, distance, MathF.Max(Vector3.Dot(place - point.Position, course), 0));
         }
         return goal.Choose()?.Position;
-    }
-
-    protected override void BeforeStart()
-    {
-        if (Sight is not { } sight) { return; }
-        // Coins all around would lead to and fro.
-        var (start, end) = (playerMovement.Position with { Y = 0 }, new Vector3(sight.X, 0, sight.Y));
-        ClearCoins(place => IsNearWay(place with { Y = 0 }));
-
-        bool IsNearWay(Vector3 place) => Vector3.Distance(place, place.ProjectOnLineSegment(start, end)) < verge;
     }
 
     protected override void OnUpdate()
@@ -145,9 +136,19 @@ public abstract class FindCoinsQuestBase : Quest
     private Vector3 FindNext() =>
         next ??= Vector3.Lerp(playerMovement.Position, new Vector3(Sight!.Value.X, playerMovement.Position.Y, Sight.Value.Y), 1 / MathF.Max(MaxProgress - CurProgress, 1));
 
+    /// <summary>Coins all around would lead to and fro, and the last one be found far from the sight.</summary>
+    private void ClearWay()
+    {
+        var (start, end) = (playerMovement.Position with { Y = 0 }, new Vector3(Sight!.Value.X, 0, Sight.Value.Y));
+        ClearCoins(place => IsNearWay(place with { Y = 0 }));
+
+        bool IsNearWay(Vector3 place) => Vector3.Distance(place, place.ProjectOnLineSegment(start, end)) < verge;
+    }
+
     /// <summary>Nothing may lie there, or the player may have taken it before.</summary>
     private void LayNextCoin()
     {
+        if (next is null) { ClearWay(); }
         var middle = FindNext();
         ResourceSpawnPoint? best = null;
         float least = float.MaxValue;

@@ -320,6 +320,7 @@ public class QuestKindTests : QuestTest
         Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 0)));
         Assert.Equal(near.Position, trail.FindNearest(new Vector3(0, 0, 42)));
         // It has swum past the first.
+        Model.player.movement.CurVelocity = new Vector3(0, 0, 5);
         Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 55)));
         Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 50)));
     }
@@ -332,6 +333,7 @@ public class QuestKindTests : QuestTest
         Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
         AddCoin(new Vector3(0, 0, -15));
         var ahead = AddCoin(new Vector3(0, 0, 25));
+        Model.player.movement.CurVelocity = new Vector3(0, 0, 5);
         quest.StartQuest();
         Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
     }

@@ -3,11 +3,7 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
 {
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
-    protected override void BeforeStart()
-    {
-        base.BeforeStart();
-        PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
-    }
+    protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
 
     protected override void OnEnd()
     {
