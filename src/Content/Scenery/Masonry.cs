@@ -69,7 +69,8 @@ internal static class Masonry
                 if (isClose) { all.Add((top, neck * 0.95f, 0, 0.3f)); }
                 all.Add((top + 0.12f, neck * 1.04f, 0, 1));
                 if (isNear) { all.Add((top + 0.5f, neck * 1.32f, 0, 1.04f)); }
-                all.Add((top + CapitalHeight - 0.62f, Radius * 1.2f, 0, 0.9f));
+                // Well into the slab: where its edges have broken off one would look through.
+                all.Add(isClose ? (top + CapitalHeight - 0.45f, Radius * 1.16f, 0, 0.9f) : (top + CapitalHeight - 0.62f, Radius * 1.2f, 0, 0.9f));
             }
             return all;
         }
