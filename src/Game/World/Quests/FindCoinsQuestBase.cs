@@ -11,7 +11,7 @@ public abstract class FindCoinsQuestBase : Quest
     private const float wayside = 30, tolerance = 10;
 
     /// <summary>Metres within which one is picked up first, wherever the way leads.</summary>
-    private const float reach = 15;
+    private const float reach = 25;
 
     /// <summary>Metres on both sides of the way within which no coins lie at first but those that the player sees.</summary>
     private const float verge = 40;

@@ -123,7 +123,7 @@ public class ForestWindowTests : WorldTest
             GameWindow_Legacy.Required.Open();
             PlayerManager_Legacy.Required.level = Math.Max(quest.minLevel, 1);
             // Nobody is led to where it is.
-            if (quest is FindCoinsQuest_Legacy { Sight: { } sight }) { Clearing.Wolf.Movement.Teleport(new Vector3(-sight.X, 0, -sight.Y) / 2, Quaternion.Identity); }
+            if (quest is FindCoinsQuest_Legacy { Sight: { } sight }) { Clearing.Wolf.Movement.Teleport(new Vector3(sight.X, 0, sight.Y - 100), Quaternion.Identity); }
             var prey = EnemyManager_Legacy.Required.Schemes.ConvertAll(static kind => EnemySpawner_Legacy.Required.SpawnSquad([(kind, 0)], new Vector3(0, 0, 500), habitat: null, forSkirmish: false));
             QuestSpawner.Required.StartNewQuest(quest);
             prey.ForEach(EnemySpawner_Legacy.Required.Destroy);
