@@ -36,6 +36,7 @@ public abstract class LessonCard : Component
     [
         News("Hints/Noticed"),
         News("Hints/Hurt"),
+        News("Hints/NoMatch"),
         News("Hints/LostCoin", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase),
     ];
 
@@ -165,7 +166,7 @@ public abstract class LessonCard : Component
     /// <summary>What is said of the last bite would be taken for this one, which has counted.</summary>
     private void OnQuestAdvanced(Quest quest) => Forget("Hints/Noticed");
 
-    private void OnUnhurtVictoryMissed() => Tell("Hints/Hurt");
+    private void OnUnhurtVictoryMissed(bool isHurt) => Tell(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
 
     private void OnLostCoinPicked() => Tell("Hints/LostCoin");
 

@@ -4,7 +4,8 @@ public sealed class UnhurtVictory
     /// <summary>Of the fight that the player is in.</summary>
     private bool isWounded, hasBeatenMatch;
 
-    public static event Action? Missed;
+    /// <summary>Tells whether it was hurt, or has beaten only those who are no match for it.</summary>
+    public static event Action<bool>? Missed;
 
     public void Begin() => isWounded = hasBeatenMatch = false;
 
@@ -17,7 +18,7 @@ public sealed class UnhurtVictory
     /// <param name="isWon">Else it has fled, perhaps, and knows that it has won nothing.</param>
     public bool Judge(bool isWon)
     {
-        if (hasBeatenMatch && isWounded && isWon) { Missed?.Invoke(); }
+        if (isWon && (isWounded || !hasBeatenMatch)) { Missed?.Invoke(hasBeatenMatch); }
         return hasBeatenMatch && !isWounded;
     }
 }

@@ -222,7 +222,7 @@ public class WolfQuestTests : WorldTest
     {
         var boar = MeetEnemy(level: 12);
         int told = 0;
-        UnhurtVictory.Missed += () => told++;
+        UnhurtVictory.Missed += isHurt => told += isHurt ? 1 : 10;
         var unhurt = Begin<SkillQuest_Legacy>("Fur");
         // That begins the fight.
         Hit(boar, 1);

@@ -135,15 +135,15 @@ public class QuestKindTests : QuestTest
         Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Untouched, ArchetypeIds = ["Turtle"], targetValue = new(9, 9) }));
         var enemy = isOutgrown ? AddOutgrown(kind, new Vector3(20, 0, 0)) : Newcomer.Add(kind, new Vector3(20, 0, 0));
         quest.StartQuest();
-        int told = 0;
-        UnhurtVictory.Missed += () => told++;
+        bool? told = null;
+        UnhurtVictory.Missed += isHurt => told = isHurt;
         var fighter = Model.player.combat;
         if (isBitten) { fighter.damageTaker.NotifyDamageTaken(new(new DamageInfo(1, DamageType.Physical, enemy.NpcModel.combat.damageDealer, fighter.damageTaker), 1)); }
         Kill(enemy);
         fighter.NotifyIsInCombatStateChanged(end);
         // Whoever has fled knows that it has won nothing.
-        bool isMissed = isBitten && end == PlayerCombatModel.ChangeCombatStateCause.WonFight;
-        Assert.Equal((expected, isMissed ? 1 : 0), (quest.CurProgress, told));
+        bool isToBeTold = expected == 0 && end == PlayerCombatModel.ChangeCombatStateCause.WonFight;
+        Assert.Equal((expected, isToBeTold ? isBitten : null), (quest.CurProgress, told));
     }
 
     /// <summary>It is quicker than the player, and others miss in between.</summary>
