@@ -28,6 +28,9 @@ public sealed class WolfSteps : LessonCard
     /// <summary>The level from which on nobody has to hear again what it has read.</summary>
     private const int BeginnersEnd = 3;
 
+    /// <summary>Seconds after a fight in which one still knows where it began.</summary>
+    private const float Wonder = 10;
+
     /// <summary>What lies in the picture has at least this cosine from the middle of the view.</summary>
     private const float InView = 0.75f;
 
@@ -47,6 +50,9 @@ public sealed class WolfSteps : LessonCard
     private FamilyManager_Legacy.FamilyMemberData? grown;
 
     private Item? carried;
+
+    /// <summary>When it was last in a fight or let go of something to bite, in game time.</summary>
+    private float lastFight = float.NegativeInfinity;
 
     protected override Deeds Deeds => deeds;
 
@@ -118,7 +124,7 @@ public sealed class WolfSteps : LessonCard
         Tidings("WolfSteps/LostMagic"),
         Tidings("WolfSteps/SpellOver"),
         Tidings("WolfSteps/Carry", () => carried is not null, Often.Once),
-        Tidings("WolfSteps/Dropped", often: Often.Once),
+        Tidings("WolfSteps/Dropped", () => Time.Now - lastFight < Wonder, Often.Once),
         Tidings("Hints/Rings", often: Often.Once),
         // For this no window has to stop the wolf.
         .. magic.Select(static effect => Tidings(effect, often: Often.Once)),
@@ -258,7 +264,9 @@ public sealed class WolfSteps : LessonCard
     {
         if (PlayerSpawner_Legacy.Player.OrNull() is not { } wolf) { return; }
         var load = wolf.Picker.PickedItem;
-        if (load is null && carried is { CurState: Item.ItemState.Dropped } && (wolf.DamageDealer.IsInCombat || wolf.InputHandler.IsAttackHeld)) { Tell("WolfSteps/Dropped"); }
+        bool isDropped = load is null && carried is { CurState: Item.ItemState.Dropped } && (wolf.DamageDealer.IsInCombat || wolf.InputHandler.IsAttackHeld);
+        if (isDropped) { Tell("WolfSteps/Dropped"); }
+        if (isDropped || wolf.DamageDealer.IsInCombat) { lastFight = Time.Now; }
         if (load is not null && carried is null) { Tell("WolfSteps/Carry"); }
         carried = load;
     }

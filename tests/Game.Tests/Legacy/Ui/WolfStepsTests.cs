@@ -113,6 +113,33 @@ public class WolfStepsTests : WorldTest
         Assert.NotEqual("WolfSteps/Carry", Card.Term);
     }
 
+    [Fact]
+    public void What_was_let_go_of_in_a_fight_is_no_news_long_after_it()
+    {
+        Clearing.Start(fill: static () =>
+        {
+            Larder.Add([new Vector3(60, 0, 60)]);
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+        });
+        WalkAndLook();
+        GuideManager_Legacy.Required.shownHints.UnionWith(["Bite", "WolfSteps/Carry", "Hints/Rings"]);
+        Larder.Serve(ItemTypeId.Flower, Wilds.Wolf.Transform.Position + (Wilds.Wolf.Movement.Forward * 0.8f));
+        Wilds.Run(1);
+        Press(KeyCode.R, 2);
+        Assert.True(Wilds.Wolf.Picker.HasPickedItem);
+        var goat = OlderCreature.AddFighter("Goat", Wilds.Wolf.Transform.Position + new Vector3(0, 0, 2));
+        Press(KeyCode.F, 60);
+        Assert.False(Wilds.Wolf.Picker.HasPickedItem);
+        Wilds.Run(10);
+        Wilds.Hit(goat, 10_000);
+        // What it has achieved is said first.
+        Assert.True(Wilds.Until(static () => Said == "WolfSteps/Dropped", longest: 5));
+        // There is no time to read it.
+        Assert.True(Wilds.Wolf.StunController.ReceiveStun(goat.StunController, isMiniStun: false, 10));
+        Wilds.Run(12);
+        Assert.Equal((true, false), (Wilds.Wolf.CanMove, Said == "WolfSteps/Dropped"));
+    }
+
     /// <summary>It was begun anew each time that there was no time to read it.</summary>
     [Fact]
     public void What_is_seen_only_for_a_moment_is_not_said_for_ever()
