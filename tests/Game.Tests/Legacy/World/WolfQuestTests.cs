@@ -405,6 +405,20 @@ public class WolfQuestTests : WorldTest
         AssertPaid(quests: 3);
     }
 
+    /// <summary>After a restart the card said for a minute that there was nobody.</summary>
+    [Fact]
+    public void A_present_is_asked_for_again_only_if_somebody_wants_one()
+    {
+        StartAmongNeighbours();
+        var present = Find("Present");
+        var hungry = AllySpawner.Required.HungryAllySpawnDatas;
+        var host = hungry.First();
+        hungry.Clear();
+        Assert.False(present.ResumeQuest("", 1, 0));
+        hungry.Add(host);
+        Assert.True(present.ResumeQuest("", 1, 0));
+    }
+
     [Fact]
     public void Lessons_need_a_cub_and_end_when_it_has_grown_up()
     {

@@ -22,6 +22,9 @@ public sealed class GiftQuest_Legacy : GivingQuest_Legacy
 
     public override Vector3? FindNearest(Vector3 place) => FindWay(AllySpawner.Instance?.HungryAllySpawnDatas, place);
 
+    /// <summary>After a restart others live in the forest.</summary>
+    public override bool CanResume(string subject) => MaxTargetValueAvailable > 0;
+
     protected override void BeforeStart() => PlayerGiftGiver.GaveGift += OnGaveGift;
 
     protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;
