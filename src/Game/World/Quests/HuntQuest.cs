@@ -45,7 +45,10 @@ public abstract class HuntQuest : Quest
     {
         foreach (var npc in NpcSystemModel.Npcs)
         {
-            if (IsLivingPrey(npc) && CanBeGoal(npc)) { goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), FindDetour(npc)); }
+            if (!IsLivingPrey(npc) || !CanBeGoal(npc)) { continue; }
+            // Whoever has set out for one does not turn back for another that would be a little better.
+            bool isKept = npc == goal.Chosen && IsGoodPrey(npc);
+            goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), isKept ? 0 : FindDetour(npc));
         }
         return goal.Choose()?.movement.Position;
     }

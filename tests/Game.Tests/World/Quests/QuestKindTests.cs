@@ -287,6 +287,23 @@ public class QuestKindTests : QuestTest
         Assert.Equal(alone.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
     }
 
+    /// <summary>It had turned round for that one: the way led to and fro.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_set_out_for_somebody_is_not_sent_back_to_one_who_would_be_better(bool hasCompany)
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Ambush }));
+        MightManager.Required.fairMight = MightManager.Required.fairOpponentMight = 1000;
+        var goal = AddOutgrown("Triggerfish", new Vector3(0, 0, -15));
+        var other = Newcomer.Add("Shark", new Vector3(0, 0, 45));
+        Assert.Equal(goal.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+        if (hasCompany) { goal.SquadModel.members.Add(AddOutgrown("Triggerfish", new Vector3(0, 0, -90)).NpcModel); }
+        Assert.Equal(goal.NpcModel.movement.Position, quest.FindNearest(new Vector3(0, 0, hasCompany ? 0 : 10)));
+        Assert.Equal(other.NpcModel.movement.Position, quest.FindNearest(new Vector3(0, 0, 35)));
+    }
+
     [Fact]
     public void Its_way_leads_to_one_creature_until_that_is_gone_or_another_is_much_nearer()
     {
