@@ -77,10 +77,14 @@ public sealed class WayRound(LayerMask solid)
     }
 
     /// <summary>The same for whoever may sink first: from high up the way would lead back over the rock.</summary>
-    public Vector3 FindLowBend(Vector3 place, Vector3 goal)
+    /// <param name="place">Where one is.</param>
+    /// <param name="goal">What lies behind the rock.</param>
+    /// <param name="height">Metres above the ground to which one can sink.</param>
+    public Vector3 FindLowBend(Vector3 place, Vector3 goal, float height)
     {
         var low = place with { Y = MathF.Min(place.Y, goal.Y + sameHeight) };
         if (IsBlocked(place, low)) { return FindBend(place); }
+        if (Physics.CastRay(place, -Vector3.UnitY, place.Y - low.Y + height, solid, out var floor)) { low.Y = MathF.Min(place.Y, floor.Point.Y + height); }
         var next = FindBend(low);
         // Whoever lies on the ground gets no lower.
         return IsBlocked(place, next) && place.Y - low.Y > sameHeight ? low : next;

@@ -67,23 +67,27 @@ public class RockBetweenTests : ReefDuelTest
     }
 
     /// <summary>It cannot sink any more to see the way.</summary>
-    [Fact]
-    public void Nobody_hangs_behind_a_rock_on_the_ground_on_its_way_to_an_enemy()
+    [Theory]
+    [InlineData(184.73f, 43.27f, -26.78f, 196.8f, 42.54f, -10.26f)]
+    // Between ledges over which it keeps its height.
+    [InlineData(-153.13f, 42.4f, 37.51f, -134.55f, 40.07f, 41.46f)]
+    [InlineData(-177, 49, -166, -188.64f, 47.11f, -163.1f)]
+    public void Nobody_hangs_behind_a_rock_on_the_ground_on_its_way_to_an_enemy(float x, float y, float z, float enemyX, float enemyY, float enemyZ)
     {
         GameScenes.Register();
         Scenes.Active = Scenes.Load(GameScenes.Main);
         Frames(10);
-        var start = new Vector3(184.73f, 43.27f, -26.78f);
-        var enemy = Newcomer.Add("Stingray", new Vector3(196.8f, 42.54f, -10.26f));
+        var start = new Vector3(x, y, z);
+        var enemy = Newcomer.Add("Stingray", new Vector3(enemyX, enemyY, enemyZ));
         Model.npcSystem.SpawnedSquads.Add(enemy.SquadModel);
         PlayerSpawner.Player!.Movement.Teleport(start, Angles.Look(enemy.Transform.Position - start));
         enemy.SquadModel.IsInCombat = true;
-        for (int i = 0; i < 360; i++)
+        for (int i = 0; i < 360 && enemy.DamageTaker.CurHealth == enemy.DamageTaker.MaxHealth; i++)
         {
             Tovik.Input.OnAttack();
             Frames(1, 1 / 30f);
         }
-        Assert.InRange(Vector3.Distance(Player.movement.Position, enemy.Transform.Position), 0, 5);
+        Assert.InRange(enemy.DamageTaker.CurHealth, 0, enemy.DamageTaker.MaxHealth - 1);
     }
 
     /// <summary>Where least rock is between the cave and the sea above it.</summary>

@@ -89,7 +89,7 @@ public sealed class Pursuit(Player player, DualStickControlManager controls, Pla
         var goal = opponent.Position;
         if (!Cover.IsBetween(player.PlayerModel.movement, opponent, movementConfig.colliderLayerMask)) { return null; }
         if (!wayRound.Find(Place, goal)) { return wayRound.FindWayDown(Place, goal, Movement.Forward, bend); }
-        return wayRound.FindLowBend(Place, goal);
+        return wayRound.FindLowBend(Place, goal, movementConfig.groundOffsetRange.min);
     }
 
     /// <summary>From its mouth to the opponent's skin, metres.</summary>
