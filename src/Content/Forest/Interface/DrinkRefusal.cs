@@ -1,14 +1,17 @@
 using Shoalkin.Engine.Interface;
 using Shoalkin.Engine.Localisation;
+using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>Says over the key for it why a wolf in the water cannot drink just now.</summary>
+/// <summary>Says over the key for it why a wolf in the water cannot drink just now: once, and again to whoever presses the key.</summary>
 internal sealed class DrinkRefusal : Component
 {
+    private readonly Timer reading = new(4, Timer.StartState.Expired);
     private Label words = null!;
     private LocalisedLabel why = null!;
     private XORButtonsController uses = null!;
+    private string lastReason = "";
 
     protected override void OnCreate()
     {
@@ -19,10 +22,13 @@ internal sealed class DrinkRefusal : Component
     protected override void OnUpdate()
     {
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
-        words.Enabled = wolf is { WaterFinder.HasDrinkWater: true, DamageDealer.IsInCombat: false, Drinker: { CanDrink: false, IsDrinking: false } } && !CanDoMore();
-        if (!words.Enabled) { return; }
-        string term = wolf!.Drinker.IsThirsty ? "Keys/DrinkAshore" : "Keys/NotThirsty";
-        if (why.Term != term) { why.Term = term; }
+        bool isRefused = wolf is { WaterFinder.HasDrinkWater: true, DamageDealer.IsInCombat: false, Drinker: { CanDrink: false, IsDrinking: false } } && !CanDoMore();
+        string reason = !isRefused ? "" : wolf!.Drinker.IsThirsty ? "Keys/DrinkAshore" : "Keys/NotThirsty";
+        if (reason != lastReason || Keys.WentDownUnused(KeyCode.E)) { reading.Restart(); }
+        lastReason = reason;
+        reading.Tick(Time.Delta);
+        words.Enabled = isRefused && !reading.Expired;
+        if (words.Enabled && why.Term != reason) { why.Term = reason; }
     }
 
     /// <summary>The key does something else meanwhile.</summary>

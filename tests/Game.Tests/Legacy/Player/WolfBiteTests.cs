@@ -562,6 +562,35 @@ public class WolfBiteTests : WorldTest
         Assert.True(Wilds.Until(() => goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth, 8), $"{wolf.Transform.Position}");
     }
 
+    [Fact]
+    public void Whoever_meets_a_swimmer_in_deep_water_lets_it_come_ashore()
+    {
+        var wolf = Clearing.Start(height: static (x, _) => -0.4f * Math.Clamp(x - 8, 0, 10), fill: static () =>
+        {
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+            Clearing.AddPond(new Vector3(19, -0.2f, 0), new Vector3(21, 3.7f, 50));
+            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle }).Bake();
+        });
+        wolf.Movement.Teleport(new Vector3(14, 0, 0), Angles.FromEuler(0, 90));
+        Assert.True(Wilds.Until(() => wolf.WaterFinder.IsSwimming, 5));
+        Wilds.Run(0.1f);
+        var button = Scenes.FindFirst<AttackButton_Legacy>()!;
+        Assert.False(button.IsEnabled);
+        var goat = OlderCreature.AddFighter("Goat", new Vector3(16, -1, 0));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", goat);
+        Wilds.Run(0.1f);
+        Assert.True(button.IsEnabled);
+        Keys.Press(KeyCode.F);
+        Wilds.Run(6);
+        for (int i = 0; i < 60; i++)
+        {
+            Frames(1);
+            Assert.False(wolf.WaterFinder.IsSwimming, $"{wolf.Transform.Position}");
+        }
+        goat.Transform.Position = wolf.Transform.Position + new Vector3(2.5f, 0, 0);
+        Assert.True(Wilds.Until(() => goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth, 3), $"{wolf.Transform.Position}");
+    }
+
     /// <param name="distance">To a hare ahead when the keys are pressed, metres.</param>
     [Theory]
     [InlineData(7)]

@@ -13,6 +13,12 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     /// <summary>Seconds after which it strikes from where it is.</summary>
     private const float patience = 0.7f;
 
+    /// <summary>Metres that it swims ashore by itself.</summary>
+    private const float nearShore = 20;
+
+    /// <summary>Metres from deep water at which it waits for whoever is in there.</summary>
+    private const float brink = 0.5f;
+
     private NPC_Legacy? target;
     private float startTime;
 
@@ -35,6 +41,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         get
         {
             if (!IsExecuting || WasHitRegistered || Steering != Vector2.Zero || target is null) { return null; }
+            if (IsOutOfDepth(target) && (IsSwimming || IsAtBrink)) { return IsSwimming ? WayAshore : null; }
             return !IsTargetInReach || GapTo(target) > slide || (!IsStanding && !IsFacingTarget) ? TargetDirection with { Y = 0 } : null;
         }
     }
@@ -54,6 +61,26 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     /// <summary>It has to get ashore before it bites.</summary>
     private static bool IsSwimming => Player is { CanMove: true, WaterFinder.IsSwimming: true };
+
+    /// <summary>To its target if there is no shore near.</summary>
+    private Vector3 WayAshore
+    {
+        get
+        {
+            bool isShoreNear = Navigation.FindNearest(Player.Transform.Position, nearShore, out var shore, NPCManager_Legacy.Required.GroundNavArea);
+            return (isShoreNear ? shore.Position - Player.Transform.Position : TargetDirection) with { Y = 0 };
+        }
+    }
+
+    /// <summary>One more step towards its target, and it swims.</summary>
+    private bool IsAtBrink
+    {
+        get
+        {
+            var step = (TargetDirection with { Y = 0 }).Normalized() * brink;
+            return Player.WaterFinder.IsDeepAt((Player.Transform.Position + step) with { Y = target!.Position.Y });
+        }
+    }
 
     private bool IsTargetInReach => Player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(target!) is { IsInAttackBox: true };
 
@@ -105,6 +132,9 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         bool isPreyMeant = target is not null && (newPush is not null || !Player.DamageDealer.IsInCombat);
         (oldPush, newPush) = (isPreyMeant ? newPush ?? Input.MoveInput : Vector2.Zero, null);
     }
+
+    /// <summary>It can only be bitten when it has come ashore, as those do who fight.</summary>
+    private static bool IsOutOfDepth(NPC_Legacy target) => !target.IsPrey && Player.WaterFinder.IsDeepAt(target.Position);
 
     /// <summary>From its teeth to the other's fur, metres. Whoever stands behind a tree is out of reach until it has run round.</summary>
     private static float GapTo(NPC_Legacy target)

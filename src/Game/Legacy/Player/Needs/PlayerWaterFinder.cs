@@ -84,6 +84,14 @@ public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
         player.TriggerEvents.TriggerExited -= OnTriggerExited;
     }
 
+    /// <summary>It would have to swim there.</summary>
+    /// <param name="place">Below the surface, unless it is on land or on a bridge.</param>
+    public bool IsDeepAt(Vector3 place) =>
+        Tuning.waterWalking < 0.5f
+        && Physics.CastRay(place + new Vector3(0, searchHeight, 0), -Vector3.UnitY, searchHeight * 2, Tuning.WaterLayerMask, out var surface, triggers: true)
+        && surface.Point.Y > place.Y
+        && !Physics.CastRay(surface.Point, -Vector3.UnitY, SwimDepth, Tuning.ColliderLayerMask, out _);
+
     private void CheckWater()
     {
         bool wasInWater = IsInWater;
