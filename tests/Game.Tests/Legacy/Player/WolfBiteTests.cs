@@ -545,34 +545,24 @@ public class WolfBiteTests : WorldTest
         Assert.True(other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
     }
 
-    [Fact]
-    public void Whoever_swims_goes_ashore_to_bite()
+    /// <param name="place">On land, or in the shallows: from deep water teeth reach it, and do not bite.</param>
+    [Theory]
+    [InlineData("Goat", 7)]
+    [InlineData("Boar", 10.2f)]
+    public void Whoever_swims_goes_ashore_to_bite(string kind, float place)
     {
-        var wolf = Clearing.Start(height: static (x, _) => -0.4f * Math.Clamp(x - 8, 0, 10), fill: static () =>
-        {
-            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
-            Clearing.AddPond(new Vector3(19, -0.2f, 0), new Vector3(21, 3.7f, 50));
-        });
-        wolf.Movement.Teleport(new Vector3(15, 0, 0), Angles.FromEuler(0, -90));
-        Assert.True(Wilds.Until(() => wolf.WaterFinder.IsSwimming, 5));
-        var goat = OlderCreature.AddFighter("Goat", new Vector3(7, 0, 0));
-        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", goat);
+        var wolf = StartAtPond(15, -90);
+        var foe = OlderCreature.AddFighter(kind, new Vector3(place, 0, 0));
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", foe);
         Wilds.Run(0.1f);
         Keys.Press(KeyCode.F);
-        Assert.True(Wilds.Until(() => goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth, 8), $"{wolf.Transform.Position}");
+        Assert.True(Wilds.Until(() => foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth, 8), $"{wolf.Transform.Position}");
     }
 
     [Fact]
     public void Whoever_meets_a_swimmer_in_deep_water_lets_it_come_ashore()
     {
-        var wolf = Clearing.Start(height: static (x, _) => -0.4f * Math.Clamp(x - 8, 0, 10), fill: static () =>
-        {
-            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
-            Clearing.AddPond(new Vector3(19, -0.2f, 0), new Vector3(21, 3.7f, 50));
-            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle }).Bake();
-        });
-        wolf.Movement.Teleport(new Vector3(14, 0, 0), Angles.FromEuler(0, 90));
-        Assert.True(Wilds.Until(() => wolf.WaterFinder.IsSwimming, 5));
+        var wolf = StartAtPond(14, 90);
         Wilds.Run(0.1f);
         var button = Scenes.FindFirst<AttackButton_Legacy>()!;
         Assert.False(button.IsEnabled);
@@ -734,6 +724,21 @@ public class WolfBiteTests : WorldTest
             if (trunk > 0) { AddTrunk(new Vector3(0, 0, 2 + trunk), trunk); }
         });
         return Add(kind, new Vector3(0, 0, 5));
+    }
+
+    /// <summary>The wolf swims, and the shore is in the west.</summary>
+    /// <param name="place">Of the wolf; the shore is at 8.5.</param>
+    private static Player_Legacy StartAtPond(float place, float heading)
+    {
+        var wolf = Clearing.Start(height: static (x, _) => -0.4f * Math.Clamp(x - 8, 0, 10), fill: static () =>
+        {
+            new SceneObject("Enemies").Add<EnemySpawner_Legacy>();
+            Clearing.AddPond(new Vector3(19, -0.2f, 0), new Vector3(21, 3.7f, 50));
+            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle }).Bake();
+        });
+        wolf.Movement.Teleport(new Vector3(place, 0, 0), Angles.FromEuler(0, heading));
+        Assert.True(Wilds.Until(() => wolf.WaterFinder.IsSwimming, 5));
+        return wolf;
     }
 
     private static void AddTrunk(Vector3 place, float radius) =>

@@ -41,7 +41,9 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
         get
         {
             if (!IsExecuting || WasHitRegistered || Steering != Vector2.Zero || target is null) { return null; }
-            if (IsOutOfDepth(target) && (IsSwimming || IsAtBrink)) { return IsSwimming ? WayAshore : null; }
+            // Who swims does not bite, however near the other is.
+            if (IsSwimming && (IsTargetInReach || IsOutOfDepth(target))) { return WayAshore; }
+            if (IsOutOfDepth(target) && IsAtBrink) { return null; }
             return !IsTargetInReach || GapTo(target) > slide || (!IsStanding && !IsFacingTarget) ? TargetDirection with { Y = 0 } : null;
         }
     }
