@@ -30,10 +30,14 @@ public static class Glance
     /// <param name="isMiddleFree">Nobody is there, and so everybody in the picture may be meant.</param>
     public static bool Means(IPlayerBody player, Vector3 place, float farthest, LayerMask solid, bool isMiddleFree = false)
     {
-        var own = player.Movement.Transform.Position;
+        var (own, eye) = (player.Movement.Transform.Position, player.PersonCamera.Transform.Position);
         if ((place - own).IsLonger(farthest)) { return false; }
-        if (AngleFrom(player.PersonCamera.Transform.Position, player, place) > edge) { return false; }
-        return (place - own).IsShorter(stride) || ((isMiddleFree || IsOn(player, place)) && !Cover.IsBetween(own + Vector3.UnitY, place + Vector3.UnitY, solid));
+        if (AngleFrom(eye, player, place) > edge) { return false; }
+        if ((place - own).IsShorter(stride)) { return true; }
+        if (!isMiddleFree && !IsOn(player, place)) { return false; }
+        // Over a ledge the picture shows whom the creature itself does not see.
+        var body = place + Vector3.UnitY;
+        return !Cover.IsBetween(own + Vector3.UnitY, body, solid) || !Cover.IsBetween(eye, body, solid);
     }
 
     /// <summary>Degrees to the side of where the player looks.</summary>

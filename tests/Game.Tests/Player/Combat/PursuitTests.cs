@@ -102,6 +102,21 @@ public class PursuitTests : WorldTest
         Assert.Equal(comes, Way.Length() < 4);
     }
 
+    /// <summary>It stayed where it was: a ledge hid the enemy from the fish itself.</summary>
+    [Theory]
+    [InlineData(2.2f, true)]
+    [InlineData(9, false)]
+    public void It_goes_for_whom_the_picture_shows_over_a_ledge(float height, bool comes)
+    {
+        Place(foe, (Player.Movement.Forward * 15) + new Vector3(0, 6, 0));
+        foe.SquadModel.IsInCombat = false;
+        var ledge = new SceneObject("Ledge") { Layer = Layers.Obstacle, Transform = { Position = Player.Transform.Position + (Player.Movement.Forward * 1.5f) } };
+        ledge.Add(new BoxCollider { Size = new Vector3(3, height * 2, 0.5f) });
+        Frames(2);
+        Hold(Vector2.Zero, seconds: 0.1f);
+        Assert.Equal(comes ? foe.NpcModel.combat.damageTaker : null, Player.PlayerModel.combat.opponent);
+    }
+
     /// <summary>It stopped halfway, and snapped at the water.</summary>
     [Fact]
     public void It_goes_on_to_whoever_gets_behind_a_rock()
