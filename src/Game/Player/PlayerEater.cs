@@ -15,6 +15,9 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>Metres to an enemy that it looks at, within which whoever is full swims to that and not to its food.</summary>
     private const float bitingDistance = 14;
 
+    /// <summary>The same for whom its quest asks.</summary>
+    private const float questDistance = 35;
+
     /// <summary>Satiety from which on the player is content, 0..1.</summary>
     private const float contentment = 0.5f;
 
@@ -186,10 +189,12 @@ public sealed class PlayerEater : Component, IInitializable
         foreach (var npc in npcSystemModel.SpawnedNpcs)
         {
             var way = npc.movement.Position - place;
-            if (!way.IsShorter(distance) || npc.combat.damageTaker.CurLifeState != EntityLifeState.Active) { continue; }
-            if (!wantsFood && IsEnemy(npc) && Glance.Means(player, npc.movement.Position, bitingDistance, movementConfig.colliderLayerMask)) { return true; }
+            if (!way.IsShorter(questDistance) || npc.combat.damageTaker.CurLifeState != EntityLifeState.Active) { continue; }
+            bool isWanted = hunt?.IsLivingPrey(npc) == true;
+            if (!wantsFood && IsEnemy(npc) && Glance.Means(player, npc.movement.Position, isWanted ? questDistance : bitingDistance, movementConfig.colliderLayerMask)) { return true; }
+            if (!way.IsShorter(distance)) { continue; }
             float ahead = Vector3.Dot(way, playerMovement.Forward);
-            bool isSought = ahead > huntingSector * way.Length() && way.IsShorter(huntingDistance) && hunt?.IsLivingPrey(npc) == true;
+            bool isSought = isWanted && ahead > huntingSector * way.Length() && way.IsShorter(huntingDistance);
             if (isSought || (isStalking && ahead > 0 && (way - (playerMovement.Forward * ahead)).IsShorter(stalkingWidth) && IsEnemy(npc))) { return true; }
         }
         return false;

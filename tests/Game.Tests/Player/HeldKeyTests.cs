@@ -94,6 +94,26 @@ public class HeldKeyTests : WorldTest
         Assert.Equal(expected == "Eat", foe.DamageTaker.CurHealth == foe.DamageTaker.MaxHealth);
     }
 
+    /// <summary>It turned to plankton, with the prey of its hunt before its eyes.</summary>
+    [Theory]
+    [InlineData(99, true, "First bite")]
+    [InlineData(99, false, "Eat")]
+    [InlineData(50, true, "Eat")]
+    public void Whoever_is_full_goes_for_far_prey_of_its_quest(float satiety, bool isWanted, string expected)
+    {
+        Start(new Vector3(1, 0, 4));
+        var quests = Quests.AddSpawner();
+        Newcomer.Container.Inject(quests);
+        quests.Initialize();
+        quests.SkipQuest(restartSkipTimer: false);
+        Player.satiety.CurSatiety = satiety;
+        Add(new Vector3(0, 1, 27));
+        var hunt = new SceneObject("Hunt").Add(new HuntArchetypeQuest { ArchetypeIds = [isWanted ? "Turtle" : "Shark"] });
+        quests.StartNewQuest(hunt);
+        Frames(5);
+        Assert.Equal(expected, Shown);
+    }
+
     private static void Hold(float seconds)
     {
         Keys.Press(KeyCode.F);
