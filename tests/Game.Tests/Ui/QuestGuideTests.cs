@@ -206,7 +206,7 @@ public class QuestGuideTests : QuestScreenTest
         var answer = new DamageInfo(100_000, DamageType.Physical, Player.combat.damageDealer, fish.NpcModel.combat.damageTaker);
         fish.DamageTaker.TakeDamage(ref answer);
         // A note on the first victory has its turn before.
-        Frames(270);
+        Frames(310);
         var card = Find<FirstSteps>().SceneObject;
         Assert.Equal((isHurt, isHurt), (card.Get<CanvasGroup>().Alpha > 0.5f && card.FindInChildren<LocalisedLabel>()!.Term == "Hints/Hurt", unhurt.IsInProgress));
     }

@@ -71,7 +71,8 @@ internal sealed class AchievementNote : Component
         shownFor += Time.UnscaledDelta;
         // Who is attacked has other things to read.
         if (!ITalentTeacher.Current.IsPlaying) { shownFor = MathF.Max(shownFor, End); }
-        IsSeen = shownFor < End;
+        // Two texts that fade into each other cannot be read.
+        IsSeen = shownFor < Seconds;
         card.Alpha = alpha.At(shownFor);
         card.Rectangle.AnchoredPosition = new Vector2(-aside, height.At(shownFor));
     }
