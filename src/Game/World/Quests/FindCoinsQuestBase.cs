@@ -10,7 +10,7 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres from where the next coin should lie within which one will do, and by which it may be farther from the sight.</summary>
     private const float wayside = 30, tolerance = 10;
 
-    /// <summary>Metres within which one is picked up first, wherever the way leads.</summary>
+    /// <summary>Metres within which one that does not lead back is picked up first.</summary>
     private const float reach = 25;
 
     /// <summary>Metres on both sides of the way within which no coins lie at first but those that the player sees.</summary>
@@ -64,13 +64,15 @@ public abstract class FindCoinsQuestBase : Quest
     public override Vector3? FindNearest(Vector3 place)
     {
         if (IsOnTrail && next is null) { LayNextCoin(); }
+        float wayLeft = WayLeft(place);
         // Whoever only looks around keeps its goal.
         var course = playerMovement.CurSpeed > 1 ? playerMovement.Forward : Vector3.Zero;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             float distance = Vector3.Distance(point.Position, place);
-            // Whoever has one before its eyes does not understand that the way leads to another.
-            float rest = distance < reach ? 0 : WayLeft(point.Position);
+            float rest = WayLeft(point.Position);
+            // Whoever has one before its eyes does not understand that the way leads to another. One that leads back does not come first.
+            if (distance < reach && rest <= wayLeft) { rest = 0; }
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(rest) || !IsOpen(point.Position)) { continue; }
             // Nobody turns back for one that it has swum past while another lies ahead.
             goal.Offer(point, distance, MathF.Max(Vector3.Dot(place - point.Position, course), 0));
