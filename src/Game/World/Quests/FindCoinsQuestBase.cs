@@ -70,10 +70,10 @@ public abstract class FindCoinsQuestBase : Quest
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             float distance = Vector3.Distance(point.Position, place);
-            float rest = WayLeft(point.Position);
+            float way = WayLeft(point.Position);
             // Whoever has one before its eyes does not understand that the way leads to another. One that leads back does not come first.
-            if (distance < reach && rest <= wayLeft) { rest = 0; }
-            if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(rest) || !IsOpen(point.Position)) { continue; }
+            if (distance < reach && way <= wayLeft) { way = 0; }
+            if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(way) || !IsOpen(point.Position)) { continue; }
             // Nobody turns back for one that it has swum past while another lies ahead.
             goal.Offer(point, distance, MathF.Max(Vector3.Dot(place - point.Position, course), 0));
         }
