@@ -190,23 +190,34 @@ public class WolfQuestTests : WorldTest
             "Missed", attacker.DamageDealer, new DamageDealer_Legacy.HitEventArgs(attacker.DamageDealer, target, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));
     }
 
+    /// <summary>The bite of which it dies counts like any other.</summary>
     [Fact]
     public void A_bite_counts_that_meets_whoever_reels_by_a_miss_or_by_lightning()
     {
         var boar = MeetEnemy(level: 8);
         var stumble = Begin<SkillQuest_Legacy>("Stumble");
+        Go(boar.Position + (boar.Forward * 2));
         Bite();
         Assert.Equal(0, stumble.CurProgress);
         foreach (bool isBrief in new[] { true, false })
         {
             boar.StunController.RemoveStun();
-            Wolf.StunController.Stun(boar.DamageTaker, isBrief, 2);
+            Wolf.StunController.Stun(boar.DamageTaker, isBrief, 5);
+            if (!isBrief) { boar.DamageTaker.CurHealth = 1; }
             Bite();
         }
-        Assert.Equal(2, stumble.CurProgress);
+        Assert.Equal((2, false), (stumble.CurProgress, boar.DamageTaker.IsAlive));
 
-        void Bite() => Raise<DamageDealer_Legacy>(
-            "HitOccured", Wolf.DamageDealer, new DamageDealer_Legacy.HitEventArgs(Wolf.DamageDealer, boar.DamageTaker, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));
+        void Bite()
+        {
+            float health = boar.DamageTaker.CurHealth;
+            Assert.True(Until(() =>
+            {
+                boar.DamageDealer.CancelDelayedHit();
+                Wolf.DamageDealer.Attack(boar.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+                return boar.DamageTaker.CurHealth < health;
+            }));
+        }
     }
 
     /// <summary>Whoever was hurt is told why it does not count.</summary>

@@ -5,7 +5,8 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     private readonly FailedAmbush failedAmbush = new();
     private readonly UnhurtVictory unhurtVictory = new();
 
-    public SkillQuest_Legacy() => hook = PlayerAttackerHook.ToHits(OnHit);
+    /// <summary>It is judged before the bite hurts: nobody dead reels.</summary>
+    public SkillQuest_Legacy() => hook = new(attacker => attacker.Hitting += OnHit, attacker => attacker.Hitting -= OnHit);
 
     public required SkillQuest.Deed Wanted { get; init; }
 
