@@ -657,7 +657,7 @@ public class WolfBiteTests : WorldTest
         Frames(60);
         Assert.Equal(("WolfSteps/Dart", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));
         // Too far to run up to it.
-        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 31);
+        foe.Transform.Position = Wolf.Transform.Position with { Y = 0 } + new Vector3(0, 0, 43);
         Keys.Press(KeyCode.F);
         Frames(120);
         Assert.Equal(("WolfSteps/Closer", true), (hint.Term, card.Get<CanvasGroup>().Alpha > 0.9f));

@@ -16,7 +16,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     private const float charge = 22;
 
     /// <summary>The same to who is in the picture.</summary>
-    private const float ambush = 28;
+    private const float ambush = 40;
 
     /// <summary>Degrees from its nose within which the wolf looks at somebody.</summary>
     private const float gaze = 25;
