@@ -33,7 +33,8 @@ internal static class Shells
             var (turn, chance) = (random.NextSingle() * MathF.Tau, random.NextSingle());
             if (i > 2) { AddPebble(place, 0.05f + (0.08f * chance), Color.Lerp(dark * 0.6f, pale * 0.8f, chance)); }
             else if (isNear) { AddShell(place, 0.26f - (0.05f * i), turn); }
-            else { AddPebble(place, 0.11f, pale * 0.9f); }
+            // As dark as all of its ribs together: anything paler glares on the sand.
+            else { AddPebble(place, 0.11f, Color.Lerp(dark, pale, 0.45f)); }
         }
         return sheets.Finish("Strewn shells");
 
@@ -47,7 +48,7 @@ internal static class Shells
 
         static bool IsRib(float u) => ((int)MathF.Round(u * 8) & 1) == 0;
 
-        void AddPebble(Vector3 place, float size, Color color) => sheets.Add(isNear ? 5 : 4, isNear ? 2 : 1, (u, v) =>
+        void AddPebble(Vector3 place, float size, Color color) => sheets.Add(5, isNear ? 2 : 1, (u, v) =>
         {
             var (sin, cos) = MathF.SinCos(u * MathF.Tau);
             var (ring, height) = MathF.SinCos(v * 1.8f);
