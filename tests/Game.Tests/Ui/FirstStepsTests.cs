@@ -206,4 +206,20 @@ public class FirstStepsTests : ScreenTest
         Frames(600);
         Assert.NotEqual("Hints/GrownUp", Hint);
     }
+
+    /// <summary>It would seem to have happened once more.</summary>
+    [Fact]
+    public void News_that_something_else_covered_is_not_told_again_to_whoever_has_read_half_of_it()
+    {
+        Press(KeyCode.W, 90);
+        var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild };
+        Player.family.members.Add(child);
+        Frames(600);
+        child.scheme = FamilyMemberScheme.AdultChild;
+        Frames(135);
+        Assert.Equal("Hints/GrownUp", Hint);
+        AchievementManager.Required.Achievements[0].CurProgress = 10_000;
+        Frames(60);
+        for (int second = 0; second < 10; second++) { Assert.NotEqual("Hints/GrownUp", Hint); }
+    }
 }

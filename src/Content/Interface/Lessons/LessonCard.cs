@@ -175,9 +175,13 @@ public abstract class LessonCard : Component
         if (news.Count == 0) { return; }
         foreach (var lesson in lessons)
         {
-            if (lesson.IsNews && !lesson.IsTrue()) { news.Remove(lesson.Term); }
+            if (lesson.IsNews && (!lesson.IsTrue() || IsHalfRead(lesson))) { news.Remove(lesson.Term); }
         }
     }
+
+    /// <summary>Something else came between. Told once more it would seem to have happened again.</summary>
+    private bool IsHalfRead(Lesson lesson) =>
+        readings.TryGetValue(lesson.Term, out var reading) && reading.Seconds * 2 > reading.Needed && Time.Now - reading.LastTime > NoticeTime;
 
     private Lesson? FindLesson()
     {
