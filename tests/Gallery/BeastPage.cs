@@ -34,6 +34,7 @@ internal static class BeastPage
             (ForestKinds.Coats[0], 1, 5.4f, -71, 20, "Walk", 0.2f),
             (ForestKinds.Coats[4], 1, 4.4f, -69, 70, "Idle", 0.5f),
             (ForestKinds.Coats[4], 1, 7.4f, -71, 200, "Walk", 0.3f)));
+        scenes.Add("fallen", _ => ShowAllFallen());
         scenes.Add("pack", _ => ShowPack());
         scenes.Add("on-remains", _ => ShowOnRemains());
         scenes.Add("forest-carcass", _ => ShowMeal());
@@ -148,6 +149,22 @@ internal static class BeastPage
             Place(kind, new Vector3(((i % 3) - 1) * size * 1.5f, 0, i / 3 * size * 1.4f), 40 + (i * 60), "Die", 0.99f);
         }
         AddCamera(new Vector3(0, size * 2.6f, -size * 6), new Vector3(0, 0.2f, size * 0.55f), 21);
+    }
+
+    /// <summary>Each kind alive and, beside it, beaten: seen from its belly and from its back. All are shown as large as each other.</summary>
+    private static void ShowAllFallen()
+    {
+        const int Columns = 6;
+        Meadow();
+        BeastKind[] kinds = [ForestKinds.Hare, ForestKinds.Fox, ForestKinds.Boar, ForestKinds.Tusker, ForestKinds.Lynx, ForestKinds.Wolverine, ForestKinds.Bear, ForestKinds.Bison, ForestKinds.Stag, ForestKinds.Goat, ForestKinds.Stray, ForestKinds.Badger];
+        for (int i = 0; i < kinds.Length * 3; i++)
+        {
+            var kind = kinds[i / 3];
+            var place = new Vector3(((i % Columns) - ((Columns - 1) / 2f)) * 1.5f, 0, (2.5f - (i / Columns)) * 1.5f);
+            var animal = i % 3 == 0 ? Place(kind, place, 110) : Place(kind, place, i % 3 == 1 ? 110 : -70, "Die", 0.99f);
+            animal.Transform.LocalScale = new Vector3(1.3f / kind.Length);
+        }
+        AddCamera(new Vector3(0, 7.5f, -10), new Vector3(0, 0, -0.3f), 36);
     }
 
     /// <summary>A wolf that eats of what it has brought down.</summary>

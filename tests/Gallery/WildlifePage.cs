@@ -13,8 +13,11 @@ internal static class WildlifePage
     {
         scenes.Add("wildlife", _ => Build(Cast.Wild));
         scenes.Add("wildlife-duel", _ => BuildSand(new Duel(Cast.Wild[5], Cast.Wild[0])));
-        scenes.Add("wildlife-dead", _ => BuildSand(new Battlefield(areChampions: false)));
-        scenes.Add("wildlife-dead-champions", _ => BuildSand(new Battlefield(areChampions: true)));
+        foreach (string place in new[] { "sand", "kelp" })
+        {
+            scenes.Add($"dead-{place}", _ => BuildPlace(place, new Battlefield(areChampions: false)));
+            scenes.Add($"dead-champions-{place}", _ => BuildPlace(place, new Battlefield(areChampions: true)));
+        }
         foreach (var species in Cast.Wild)
         {
             scenes.Add($"wildlife-{species.Id.ToLowerInvariant()}", _ => Build([species]));
@@ -23,10 +26,12 @@ internal static class WildlifePage
 
     private static void Build(IReadOnlyList<Species> kinds) => BuildSand(new Shepherd(kinds));
 
-    private static void BuildSand(Component director)
+    private static void BuildSand(Component director) => BuildPlace("sand", director);
+
+    private static void BuildPlace(string place, Component director)
     {
         MainScene.BuildRules();
-        PlaceViews.Build("sand");
+        PlaceViews.Build(place);
         FoodKinds.AddMeatSpawner();
         new SceneObject("Director").Add(director);
     }
@@ -144,24 +149,44 @@ internal static class WildlifePage
         }
     }
 
-    /// <summary>One of each kind, all beaten.</summary>
+    /// <summary>Each kind alive and, beside it, beaten: seen from in front and from behind. All are shown as large as each other.</summary>
     private sealed class Battlefield(bool areChampions) : Component
     {
-        private Npc[] beaten = null!;
+        private const int Columns = 6;
+        private const float Distance = 4.6f, Width = 1.5f, Height = 0.92f;
+
+        private readonly List<Npc> all = [];
+        private float end;
 
         protected override void OnStart()
         {
-            OpenTheSea(new Vector3(0, 4, 8), pitch: 16);
-            beaten = [.. Cast.Wild.Select(static (kind, i) => Newcomer.Add(kind.Id, OnGround(new Vector3(((i % 4) - 1.5f) * 3, 0, (i / 4 * 3.5f) - 3))))];
-            foreach (var npc in beaten) { npc.FindInChildren<CreatureBody>()!.IsChampion = areChampions; }
+            GameWindow.Required.Open();
+            MainCanvas.Required.SceneObject.SetActive(false);
+            foreach (var kind in Cast.Wild)
+            {
+                for (int i = 0; i < 3; i++)
+                {
+                    var npc = Newcomer.Add(kind.Id, OnGround(default));
+                    npc.FindInChildren<CreatureBody>()!.IsChampion = areChampions;
+                    all.Add(npc);
+                }
+            }
+            end = Time.Now + 2;
         }
 
-        protected override void OnUpdate()
+        protected override void OnLateUpdate()
         {
-            foreach (var npc in beaten)
+            var eye = Camera.Main!.Transform;
+            for (int i = 0; i < all.Count; i++)
             {
-                if (npc.NpcModel.combat.damageTaker.IsAlive) { npc.DamageTaker.Die(); }
+                if (i % 3 > 0 && all[i].NpcModel.combat.damageTaker.IsAlive) { all[i].DamageTaker.Die(); }
+                var graphic = all[i].GraphicGo.Transform;
+                graphic.SetPose(
+                    eye.ToWorld(new Vector3(((i % Columns) - ((Columns - 1) / 2f)) * Width, (2 - (i / Columns)) * Height, Distance)),
+                    Angles.FromEuler(0, eye.Yaw + (i % 3 == 2 ? 50 : 130)));
+                graphic.LocalScale = new Vector3(Width * 0.9f / all[i].MeshRenderer.LocalBounds.Size.Length());
             }
+            if (Time.Now > end) { Time.Scale = 0; }
         }
     }
 }

@@ -1,14 +1,15 @@
 namespace Shoalkin.Content;
 
-/// <summary>Takes some of the colour from the dying, so that one sees at a glance who still fights. Their pattern stays: one wants to see whom one has beaten.</summary>
+/// <summary>Dims the dying a little, so that one sees at a glance who still fights. Their colours stay: one wants to see whom one has beaten.</summary>
 internal sealed class Pallor : Component
 {
     /// <summary>Seconds. The last bite's flash comes first.</summary>
     private const float Start = 0.2f, End = 1.2f;
 
-    private static readonly Color pale = new(0.03f, 0.036f, 0.04f);
+    /// <summary>Share of its colours that a body shows without light. They turn their undersides to the eye, which were grey in the shade.</summary>
+    private const float Glow = 0.2f;
 
-    private static readonly Color dimmed = new(0.74f, 0.74f, 0.76f);
+    private static readonly Color dimmed = new(0.9f, 0.9f, 0.9f);
 
     /// <summary>Of champions, which are dark: dimmed, they were black lumps.</summary>
     private static readonly Color lightened = new(1.3f, 1.3f, 1.3f);
@@ -31,7 +32,6 @@ internal sealed class Pallor : Component
         seconds = now;
         float strength = MathF.Max((now - Start) / (End - Start), 0);
         skin.Color = Color.Lerp(own, left, strength);
-        // All over the body, and not only along its outline.
-        (skin.Rim, skin.RimSharpness) = (pale * strength, strength > 0 ? 0 : 1);
+        skin.Glow = Glow * strength;
     }
 }

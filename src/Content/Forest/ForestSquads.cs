@@ -54,7 +54,7 @@ internal static class ForestSquads
 
         var manager = managers.FindInChildren<EnemyManager_Legacy>()!;
         // Darker, the fur of a stray wolf is a black lump.
-        manager.deathEmissionColor = new(0.85f, 0.83f, 0.82f);
+        manager.deathEmissionColor = new(0.94f, 0.93f, 0.92f);
         // Seconds in which a fleeing wolf gets out of their sight.
         manager.combatExitTime = 3;
         // All spells together would beat bears and the stag without any skill.

@@ -406,8 +406,8 @@ public static class WildKinds
         ],
         Mouth = new(16.5f, 0.02f, 0.24f) { Front = 4.2f, Teeth = 15, IsSaw = true, ToothLength = 1.3f, Overbite = 0.95f, Gape = 5.5f, Inside = Color.Hex(0x561F2A) },
         Eyes = new(12, 0.38f, 1.6f) { Iris = Color.Hex(0x6C8C9C), IrisEdge = Color.Hex(0x2A4454), Pupil = 0.66f, Lid = 30, Scowl = 20, Ahead = 24 },
-        Back = Color.Hex(0x33495C),
-        Side = Color.Hex(0x6A8496),
+        Back = Color.Hex(0x2C4A66),
+        Side = Color.Hex(0x6890AC),
         Belly = Color.Hex(0xF2F4EE),
         Scales = 0,
         Gloss = 0.06f,
@@ -421,7 +421,7 @@ public static class WildKinds
         Marks =
         [
             Marks.Blotches(Color.Hex(0x2A3E50), 7, 0.4f, 0.5f, softness: 0.5f),
-            Marks.Bars(Color.Hex(0x2C4052), 3, 0.56f, 3, 35, 41, 48, 54, 61, 67, 74, 81, 88),
+            Marks.Bars(Color.Hex(0x1E3248), 3.4f, 0.5f, 3, 35, 41, 48, 54, 61, 67, 74, 81, 88),
             // Dark ends in a line on the flank, and a little of it lies below.
             Marks.Below(Color.Hex(0xF2F4EE), 0.42f, 0.03f, 0.012f),
             Marks.Spots(Color.Hex(0x7C94A2), 2.2f, 0.22f, 0.36f, 0.46f),
@@ -435,7 +435,7 @@ public static class WildKinds
 
     private static Mark Yellow(float from) => Marks.Hem(Color.Hex(0xFFCF14), from);
 
-    /// <summary>Paler towards the edge of the wings, and strewn with rings; below that it is white.</summary>
+    /// <summary>Paler towards the edge of the wings, and strewn with rings; its belly is white with a purple brim.</summary>
     private static Color BackOfRay(in SkinPoint point, Color under)
     {
         float aside = MathF.Abs(point.Place.X) / 32;
@@ -448,7 +448,8 @@ public static class WildKinds
         float spot = Smooth.Step(radius + 0.06f, radius - 0.06f, nearest);
         float heart = behind * Smooth.Step((radius * 0.55f) + 0.05f, (radius * 0.55f) - 0.05f, nearest);
         skin = Marks.Over(skin, Color.Hex(0xBFE4F4), 0.9f * (spot - heart) * Smooth.Step(2, 5, point.At));
-        return Color.Lerp(Color.Hex(0xF0E6EE), skin, Smooth.Step(0.42f, 0.48f, point.Height + (0.1f * cloud)));
+        var below = Color.Lerp(Color.Hex(0xF0E6EE), Color.Hex(0x9A74B4), Smooth.Step(0.4f, 1, aside + (0.6f * cloud)));
+        return Color.Lerp(below, skin, Smooth.Step(0.42f, 0.48f, point.Height + (0.1f * cloud)));
     }
 
     /// <summary>A broad black band across a disc.</summary>
@@ -486,14 +487,15 @@ public static class WildKinds
         return Color.Lerp(Color.Hex(0xF0CE86), plate with { A = 1 }, Smooth.Step(0.15f, 0.95f, toSeam));
     }
 
-    /// <summary>What a turtle's belly is covered with: pale, in the shade below the brim, with seams that hardly show.</summary>
+    /// <summary>What a turtle's belly is covered with: pale plates with an amber heart, in the shade below the brim.</summary>
     private static Color Plastron(in SkinPoint point, Color under)
     {
         if (point.Height > 0.5f) { return under; }
         float across = (point.At / 12) + (0.02f * point.Place.X);
         float toSeam = MathF.Min(point.Place.X, 12 * MathF.Abs(across - MathF.Round(across)));
-        float light = (0.55f + (0.45f * Smooth.Step(0.49f, 0.36f, point.Height))) * (0.86f + (0.14f * Smooth.Step(0.2f, 1, toSeam)));
-        return (Color.Hex(0xF0E2AE) * light) with { A = 1 };
+        float light = (0.55f + (0.45f * Smooth.Step(0.49f, 0.36f, point.Height))) * (0.6f + (0.4f * Smooth.Step(0.2f, 1, toSeam)));
+        var plate = Color.Lerp(Color.Hex(0xF4E6B4), Color.Hex(0xCE8C40), 0.8f * Smooth.Step(1.5f, 4.5f, toSeam));
+        return (plate * light) with { A = 1 };
     }
 
     /// <summary>The scales of a turtle's head: dark, with a pale seam between them.</summary>

@@ -95,9 +95,9 @@ public class CreatureTests : WorldTest
         Assert.InRange(Vector3.Distance(meat.Position, prey.MeshRenderer.WorldBounds.Center), 0, 0.01f);
         var remains = Newcomer.Container.Resolve<FoodRegistry>().FoodModelToController[meat].MeshRenderers[0];
         Assert.Same(prey.MeshRenderer.Material.Texture, remains.Material.Texture);
-        // Pale, and it stays so when its body lives again.
-        prey.MeshRenderer.OwnMaterial.Rim = default;
-        Assert.InRange(remains.Material.Rim.R, 0.02f, 0.05f);
+        // One sees its colours in the shade, too, and it stays so when its body lives again.
+        prey.MeshRenderer.OwnMaterial.Glow = 0;
+        Assert.InRange(remains.Material.Glow, 0.1f, 0.3f);
         // It hangs in the water as it died.
         Assert.NotEqual(prey.MeshRenderer.Mesh!.Vertices, remains.Mesh!.Vertices);
 

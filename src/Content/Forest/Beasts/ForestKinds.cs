@@ -328,14 +328,16 @@ public static class ForestKinds
             new(22, 54, (0.08f, 0.3f), 8, 2, 7) { Lift = 20 },
             new(14, 24, (0.6f, 0.9f), 3, 3, 5) { Lift = 22 },
         ],
-        Back = Color.Hex(0x3A2E28),
-        Side = Color.Hex(0x6E5846),
-        Belly = Color.Hex(0x4A3D35),
+        Back = Color.Hex(0x32261F),
+        Side = Color.Hex(0x7E6248),
+        Belly = Color.Hex(0x3A2E28),
         Shagginess = 0.55f,
         Scales = 0,
         Gloss = 0.05f,
         Marks =
         [
+            // Pale flanks between a dark mane and dark legs.
+            Marks.Patch(Color.Hex(0x987A5A), 64, 0.5f, 26, 0.24f, 0.7f),
             Marks.Front(Color.Hex(0x7A6454), 10, 4),
             Marks.Patch(Color.Hex(0x8C7460), 19, 0.36f, 6, 0.24f, 0.7f),
             Marks.Patch(Color.Hex(0x2C221E), 15, 0.72f, 3, 0.12f, 0.7f),
@@ -351,9 +353,9 @@ public static class ForestKinds
         Height = 1.6f,
         Length = 2.62f,
         Voice = (80, 1),
-        Back = Color.Hex(0x4E4A4A),
-        Side = Color.Hex(0x7C7268),
-        Belly = Color.Hex(0x5A4E46),
+        Back = Color.Hex(0x3E3A3C),
+        Side = Color.Hex(0x8A7E72),
+        Belly = Color.Hex(0x463C38),
         Shagginess = 0.7f,
     };
 
@@ -406,12 +408,13 @@ public static class ForestKinds
         Tufts = [new(13, 19.5f, (0.5f, 0.86f), 3, 5, 6) { Lift = 30 }],
         Back = Color.Hex(0xA07850),
         Side = Color.Hex(0xCDA97E),
-        Belly = Color.Hex(0xF6EEDF),
+        Belly = Color.Hex(0xE8D9C2),
         Scales = 0,
         Gloss = 0.05f,
         Marks =
         [
             Marks.Spots(Color.Hex(0x4E3826), 5.5f, 0.3f, low: 0.3f),
+            Marks.Spots(Color.Hex(0x7A5C40), 3.6f, 0.36f, high: 0.3f),
             Marks.Front(Color.Hex(0xC8A078), 14, 3),
             Marks.Patch(Color.Hex(0xFAF4E8), 5, 0.16f, 9, 0.4f, 0.3f),
             // A line from the eye, another along the ruff, and dark rims below the brow.
@@ -568,14 +571,17 @@ public static class ForestKinds
             new(15, 24, (0.42f, 0.8f), 3, 5, 7) { Lift = 18, Breadth = 1.4f, Droop = 0.15f },
             new(26, 50, (0, 0.3f), 4, 3, 7) { Lift = 14, Breadth = 1.2f },
         ],
-        Back = Color.Hex(0x4A2F1C),
-        Side = Color.Hex(0x65432A),
-        Belly = Color.Hex(0x4A3222),
+        Back = Color.Hex(0x432A1A),
+        Side = Color.Hex(0x6E482C),
+        Belly = Color.Hex(0x34221A),
         Shagginess = 0.45f,
         Scales = 0,
         Gloss = 0.05f,
         Marks =
         [
+            // Gold on its hump, and a pale collar across the chest.
+            Marks.Patch(Color.Hex(0x9C6E40), 42, 0.94f, 12, 0.34f, 0.6f),
+            Marks.Patch(Color.Hex(0xC8A272), 33, 0.04f, 4.4f, 0.36f, 0.7f),
             Marks.Patch(Color.Hex(0x74502F), 20, 0.5f, 8, 0.4f, 0.6f),
             Marks.Front(Color.Hex(0xB08C66), 8.6f, 2),
             Marks.Patch(Color.Hex(0x5A3C26), 7, 1, 6, 0.14f, 0.6f),
@@ -815,7 +821,8 @@ public static class ForestKinds
         Gloss = 0.05f,
         Marks =
         [
-            // A dark line along the back, and a blaze between dark cheeks.
+            // A dark line along the back and one along each flank, and a blaze between dark cheeks.
+            Marks.Lines(Color.Hex(0x5A463A), 4, 40, 92, 0.24f),
             Marks.Patch(Color.Hex(0x5A463A), 60, 1, 42, 0.1f, 0.5f),
             Marks.Patch(Color.Hex(0x5A463A), 10, 0.6f, 8, 0.2f, 0.4f),
             Marks.Patch(Color.Hex(0x2A2020), 0, 0.75f, 1, 0.45f),

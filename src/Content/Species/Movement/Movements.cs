@@ -41,7 +41,7 @@ internal sealed partial class Movements
         gape = species.Mouth.Gape;
         lid = species.Eyes.Lid;
         hasArms = species.Arms is not null;
-        fall = gait.HasWings ? 25 : 52;
+        fall = gait.HasWings || gait.Limbs == 2 ? 25 : 52;
         this.skeleton = skeleton;
         root = Array.FindIndex(gait.Spine, joint => joint.Name == gait.Root);
 

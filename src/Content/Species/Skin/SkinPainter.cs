@@ -213,7 +213,7 @@ internal class SkinPainter
             var point = new SkinPoint(new Vector3(flat, 0), fin.From + flat.X, way, around);
             var color = Color.Lerp(fin.Root, fin.Edge, way);
             foreach (var mark in fin.Marks) { color = mark(point, color); }
-            return Color.Lerp(color, fin.Below, 0.85f * Smooth.Step(0.05f, 0.5f, -MathF.Sin(around * MathF.Tau)));
+            return Color.Lerp(color, fin.Below, 0.6f * Smooth.Step(0.05f, 0.5f, -MathF.Sin(around * MathF.Tau)));
         });
     }
 
