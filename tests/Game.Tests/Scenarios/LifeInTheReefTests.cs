@@ -139,6 +139,23 @@ public class LifeInTheReefTests : WorldTest
         }
     }
 
+    /// <summary>Where the quest leads, or near there, coins lie in a cave.</summary>
+    [Theory]
+    [InlineData("Kelp cave", "Necklace")]
+    [InlineData("Canyon cave", "Bend")]
+    public void Whoever_goes_on_playing_picks_up_no_coins_before_it_moves(string cave, string quest)
+    {
+        Start(seed: 1);
+        PlayerManager.Required.knownCaves.Add(cave);
+        QuestManager.Required.runningQuest = (quest, "", 9, 4);
+        SaveManager.Required.SaveToLocal();
+        EndProgram();
+        Start(seed: 1);
+        int coins = Model.currencySystem.CurCoins;
+        Frames(20 * FramesPerSecond, 1f / FramesPerSecond);
+        Assert.Equal((quest, 4, coins), (QuestSpawner.Required.ActiveQuest?.Name, QuestSpawner.Required.ActiveQuest?.CurProgress, Model.currencySystem.CurCoins));
+    }
+
     [Fact]
     public void Guards_that_were_never_met_keep_up_with_the_player()
     {

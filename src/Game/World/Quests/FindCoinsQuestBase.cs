@@ -13,6 +13,9 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres within which one that does not lead back is picked up first.</summary>
     private const float reach = 25;
 
+    /// <summary>Metres from the player within which none is laid for it while there is another place: whoever wakes there would have it before it moves.</summary>
+    private const float nearest = 7;
+
     /// <summary>Metres on both sides of the way within which no coins lie at first but those that the player sees.</summary>
     private const float verge = 40;
 
@@ -79,6 +82,9 @@ public abstract class FindCoinsQuestBase : Quest
         }
         return goal.Choose()?.Position;
     }
+
+    /// <summary>Whoever wakes at the sight has seen it.</summary>
+    protected override void Resume(string subject) => hasGoneOn = WayLeft(playerMovement.Position) == 0;
 
     protected override void OnUpdate()
     {
@@ -162,6 +168,7 @@ public abstract class FindCoinsQuestBase : Quest
             if (point.Owner is { type: ResourceType.Coin } && (IsAtLastCoin || distance < wayside)) { return; }
             // Far ahead: whoever is there already sees no coin appear before it, and does not turn back for the last one.
             if (IsAtLastCoin) { distance = Vector3.Dot(playerMovement.Position - place, playerMovement.Forward); }
+            else if ((place - playerMovement.Position).IsShorter(nearest)) { distance += 1000; }
             if (point.IsFree && distance < least) { (best, least) = (point, distance); }
         }
         if (best is not null) { LayCoin(best); }

@@ -15,6 +15,9 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
     /// <summary>Metres above and below a drop within which ground is searched.</summary>
     private const float groundSearchLength = 5;
 
+    /// <summary>Metres around the player within which nothing lies when the game begins: it would be picked up before the player moves.</summary>
+    private const float roomToWake = 10;
+
     /// <summary>Seconds that a spawn point rests after its find is gone.</summary>
     public float spawnPointCooldown = 50;
 
@@ -40,13 +43,15 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
 
     // What the search for a spawn point is after.
     private bool needsHardPlace;
-    private bool keepsAwayFromPlayer;
+
+    /// <summary>Metres from the player within which nothing new is to lie.</summary>
+    private float clearance;
 
     protected ResourceSpawnerBase()
     {
         pushToPool = PushToPool;
         isInSight = IsInSight;
-        isRestedAndFar = point => point.IsFree && !resting.IsResting(point) && !(keepsAwayFromPlayer && InSpawnBlockRadius(point));
+        isRestedAndFar = point => point.IsFree && !resting.IsResting(point) && !InSpawnBlockRadius(point);
         isWanted = point => point.isHardPlace == needsHardPlace && isRestedAndFar(point);
     }
 
@@ -90,7 +95,7 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
         if (IsInitialSpawnCompleted || !SceneObject.IsActive) { return; }
         foreach (var stock in stocks.Values)
         {
-            while (CountAtPoints(stock) < GetLimit(stock.Settings) && TrySpawnAtPoint(stock, awayFromPlayer: false)) { }
+            while (CountAtPoints(stock) < GetLimit(stock.Settings) && TrySpawnAtPoint(stock, roomToWake)) { }
         }
         IsInitialSpawnCompleted = true;
         initializeSpawnCompletedEvent?.Invoke();
@@ -271,26 +276,26 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
         int limit = GetLimit(settings);
         if (CountAtPoints(stock) >= limit || (!isShort && !stock.SpawnTimer.Expired)) { return; }
         stock.SpawnTimer.Restart();
-        while (TrySpawnAtPoint(stock, awayFromPlayer: true) && CountAtPoints(stock) < Math.Min(settings.minimum, limit)) { }
+        while (TrySpawnAtPoint(stock, resourceManager.GraphicRange) && CountAtPoints(stock) < Math.Min(settings.minimum, limit)) { }
     }
 
     private int CountAtPoints(Stock stock) => ResourcesAtSpawnPointsCount[stock.Settings.type];
 
-    private bool TrySpawnAtPoint(Stock stock, bool awayFromPlayer)
+    private bool TrySpawnAtPoint(Stock stock, float clearance)
     {
         needsHardPlace = Dice.Float(0, 100) < stock.Settings.hardPlace;
-        keepsAwayFromPlayer = awayFromPlayer;
+        this.clearance = clearance;
         if (PullSpawnPoint(stock) is not { } point) { return false; }
         SpawnAt(point, stock.Settings.type);
         return true;
     }
 
-    /// <summary>Rather any rested point out of the player's sight than the wanted kind of place, rather any point than none.</summary>
+    /// <summary>Rather any rested point away from the player than the wanted kind of place, rather any point than none.</summary>
     private ResourceSpawnPoint? PullSpawnPoint(Stock stock) =>
         stock.Distributor.GetPoint(isWanted) ?? stock.Distributor.GetPoint(isRestedAndFar) ?? stock.Distributor.GetPoint(isFree);
 
     private bool InSpawnBlockRadius(ResourceSpawnPoint point) =>
-        resourceManager.Picker.Exists() && (point.Position - playerMovement.Position).IsShorter(resourceManager.GraphicRange);
+        resourceManager.Picker.Exists() && (point.Position - playerMovement.Position).IsShorter(clearance);
 
     /// <summary>Things show themselves to the player alone, but without the camera nobody sees them.</summary>
     private bool IsInSight(Vector3 place)
