@@ -6,6 +6,11 @@ public sealed class NPCDeadBody : Component
     /// <summary>Metres beside the body from which it is still within reach: as far as from what grows, or the wolf would eat that instead.</summary>
     private const float reach = 1.2f;
 
+    /// <summary>Between two that touch, metres.</summary>
+    private const float farthest = 4;
+
+    private static readonly List<NPCDeadBody> all = [];
+
     private readonly Timer disappearingTimer = new(2, Timer.StartState.Full);
     private VisibilityControllerFactory visibilityControllerFactory = null!;
     private Timer lifeTimer = new();
@@ -38,6 +43,19 @@ public sealed class NPCDeadBody : Component
             () => Transform.Position,
             static () => 1,
             GraphicGO));
+
+    /// <summary>The level way on which somebody who falls comes to lie beside the others, or none.</summary>
+    public static Vector3 FindWayOff(MeshRenderer falling)
+    {
+        var sum = Vector3.Zero;
+        foreach (var body in all)
+        {
+            if ((body.Position - falling.Transform.Position).IsLonger(farthest)) { continue; }
+            var way = BodyStick.WayBetween(body.MeshRenderer, falling, out float gap);
+            if (gap < 0) { sum -= way * gap; }
+        }
+        return sum;
+    }
 
     public void Construct(VisibilityControllerFactory visibilityControllerFactory) => this.visibilityControllerFactory = visibilityControllerFactory;
 
@@ -84,6 +102,10 @@ public sealed class NPCDeadBody : Component
         unspawnCallback = null;
         callback?.Invoke(this);
     }
+
+    protected override void OnEnable() => all.Add(this);
+
+    protected override void OnDisable() => all.Remove(this);
 
     protected override void OnUpdate()
     {

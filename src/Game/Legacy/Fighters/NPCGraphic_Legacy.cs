@@ -3,6 +3,9 @@ using Shoalkin.Engine.Graphics;
 /// <summary>The visible body of a creature of the older generation. It falls the way the ground slopes, and darkens when it dies.</summary>
 public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
 {
+    /// <summary>The share of the way off another body on which a dying one slides in a second.</summary>
+    private const float slideRate = 4;
+
     public float groundingLerp = 4;
     public bool align = true;
     public bool alignOnlyPitch = true;
@@ -71,6 +74,8 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
         base.OnLateUpdate();
         // Whoever turns into a body that stays is seen closely.
         bool isDying = CurLifeState == DamageTaker_Legacy.LifeState.Dying;
+        // Within each other they would be one heap.
+        if (isDying) { Transform.Position += NPCDeadBody.FindWayOff(MeshRenderer) * MathF.Min(slideRate * Time.Delta, 1); }
         if (isDying == isDetailForced || LevelOfDetail is null) { return; }
         isDetailForced = isDying;
         if (isDying) { LevelOfDetail.Force(0); }

@@ -145,6 +145,27 @@ public class OlderFightTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_dies_on_a_dead_body_comes_to_lie_beside_it()
+    {
+        Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        var first = Kill(new Vector3(0, 0, 5));
+        var second = Kill(new Vector3(0.2f, 0, 5.1f));
+        BodyStick.WayBetween(first.MeshRenderer, second.MeshRenderer, out float gap);
+        Assert.InRange(gap, -0.1f, 0.3f);
+
+        static NPCDeadBody Kill(Vector3 place)
+        {
+            var boar = OlderCreature.AddFighter("Boar", place);
+            Frames(5);
+            boar.DamageTaker.Die(true);
+            Assert.InRange(Until(() => boar.DamageTaker.CurLifeState == LifeState.Dead), 0.5f, 5);
+            var body = OlderCreature.LeaveBody(boar, static _ => { });
+            boar.SceneObject.SetActive(false);
+            return body;
+        }
+    }
+
+    [Fact]
     public void Whoever_comes_back_while_it_dies_does_not_die_later()
     {
         Start();
