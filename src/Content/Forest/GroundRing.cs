@@ -10,6 +10,9 @@ internal sealed class GroundRing
 
     private const float Height = 0.3f;
 
+    /// <summary>The share of it that is left at the sides.</summary>
+    private const float LeastHeight = 0.2f;
+
     /// <summary>By so much nearer to the eye than it looks, in metres: so grass does not hide it.</summary>
     private const float Nearness = 0.8f;
 
@@ -61,19 +64,24 @@ internal sealed class GroundRing
         var ahead = way.Normalized();
         var turn = Angles.FromEuler(0, animal.GraphicGO.Transform.Yaw);
         var eye = (Camera.Main is { } camera ? camera.Transform.Position : feet) - feet;
-        float nearness = MathF.Min(radius * breadth * 0.4f, Nearness);
+        // Behind the animal it would come before its legs.
+        float leastNearness = MathF.Min(radius * breadth * 0.4f, Nearness);
         for (int i = 0; i <= Sides; i++)
         {
             var corner = isFan ? FanCorner(i, animal.Transform.Yaw) * radius
                 : way == default ? Vector3.Transform(corners[i] * new Vector3(breadth, 1, 1) * radius, turn) : DrawOut(corners[i], radius, way, ahead);
             float foot = MathF.Max(ground is null ? 0 : ground.HeightAt(feet + corner) + lift - feet.Y, surface);
-            band.Vertices[i * 2] = Approach(corner with { Y = foot });
-            band.Vertices[(i * 2) + 1] = Approach(corner with { Y = foot + height });
+            float facing = Vector3.Dot(corner.Normalized(), ((eye - corner) with { Y = 0 }).Normalized());
+            float nearness = float.Lerp(leastNearness, Nearness, Math.Clamp(facing * 4, 0, 1));
+            // Where one looks along it, it would end in an upright edge.
+            float top = foot + (height * MathF.Max(MathF.Abs(facing), LeastHeight));
+            band.Vertices[i * 2] = Approach(corner with { Y = foot }, nearness);
+            band.Vertices[(i * 2) + 1] = Approach(corner with { Y = top }, nearness);
         }
         band.Changed();
 
         // On the way to the eye, where it covers the same part of the picture.
-        Vector3 Approach(Vector3 place) => place + ((eye - place).Normalized() * nearness);
+        Vector3 Approach(Vector3 place, float nearness) => place + ((eye - place).Normalized() * nearness);
     }
 
     /// <summary>The same in open water.</summary>
