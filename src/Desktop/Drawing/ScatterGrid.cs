@@ -23,6 +23,9 @@ internal sealed class ScatterGrid : RenderCopy
     /// <summary>Nobody sees it any more.</summary>
     private const float Gone = 0.01f;
 
+    /// <summary>By so much what shines keeps farther from the eye than what does not: the cap of a lantern would be a white pane over half the picture.</summary>
+    private const float Glare = 1.4f;
+
     /// <summary>Metres on either side of whoever the subject fights that are to be seen too.</summary>
     private const float OpponentReach = 1.2f;
 
@@ -46,6 +49,10 @@ internal sealed class ScatterGrid : RenderCopy
 
     private float swing;
     private float faintest;
+
+    /// <summary>How far it keeps from the eye, as a multiple of how far it keeps from the subject.</summary>
+    private float distanceAtEye;
+
     private bool isAround;
     private Bounds mesh;
     private Bounds anyMesh;
@@ -76,6 +83,7 @@ internal sealed class ScatterGrid : RenderCopy
         var cover = scatter.Leaves ?? scatter;
         screen = cover.Mesh.Bounds;
         faintest = cover.Material.IsFoliage ? 0 : FaintestStem;
+        distanceAtEye = cover.Material.Glow > 0.5f ? 1.8f * Glare : 1.8f;
         if (scatter.StemRadius > 0)
         {
             var side = new Vector3(scatter.StemRadius, 0, scatter.StemRadius);
@@ -216,7 +224,7 @@ internal sealed class ScatterGrid : RenderCopy
         var aside = nearest - copy.ToWorld(screen.Center);
         aside.Y -= Math.Clamp(aside.Y, -rest, rest);
         // The nearer to the eye, the more of the picture it would fill.
-        float wanted = (width + reach) * float.Lerp(1.8f, 1, share);
+        float wanted = (width + reach) * float.Lerp(distanceAtEye, 1, share);
         float room = Math.Clamp(((aside.Length() / wanted) - 0.6f) / 0.4f, 0, 1);
         // What is slender is all before the subject when it stands close to it.
         float change = MathF.Min((width + reach) / sight.Length(), 0.2f);
