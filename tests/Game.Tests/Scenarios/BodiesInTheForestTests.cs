@@ -9,6 +9,9 @@ public class BodiesInTheForestTests(ITestOutputHelper output) : WorldTest
 {
     private const int Seconds = 20;
 
+    /// <summary>Now and then one of the pack gets wedged between others: a single fight says little.</summary>
+    private const int FightsEach = 3;
+
     private static readonly (string Kind, int Count)[] enemies = [("Boar", 1), ("Bear", 1), ("Stag", 1), ("Goat", 2), ("Lynx", 2), ("Fox", 3)];
 
     /// <param name="cubs">Grown ones, who fight beside the wolf and its mate.</param>
@@ -23,9 +26,9 @@ public class BodiesInTheForestTests(ITestOutputHelper output) : WorldTest
         foreach (var (kind, count) in enemies)
         {
             var watch = new Watch();
-            duel.Spar(manner, seed: 1, kind, count, Seconds, watch.Look);
+            for (int seed = 1; seed <= FightsEach; seed++) { duel.Spar(manner, seed, kind, count, Seconds, watch.Look); }
             output.WriteLine($"{count} {kind}: {watch}");
-            Assert.True(watch.Share < 0.1f && watch.Longest < 0.8f && watch.Jitter < 5, $"{kind}: {watch}");
+            Assert.True(watch.Share < 0.1f && watch.Longest < 0.8f && watch.Jitter < 4 * FightsEach, $"{kind}: {watch}");
         }
     }
 

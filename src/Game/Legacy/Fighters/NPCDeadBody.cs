@@ -19,6 +19,9 @@ public sealed class NPCDeadBody : Component
     private bool isBoss;
     private Action<NPCDeadBody>? unspawnCallback;
 
+    /// <summary>All that lie about.</summary>
+    public static List<NPCDeadBody> Instances { get; } = [];
+
     /// <summary>Grows and shrinks as the player comes and goes.</summary>
     public SceneObject GraphicGO { get; init; } = null!;
 
@@ -87,6 +90,7 @@ public sealed class NPCDeadBody : Component
             // Of a bear one may eat at its head, too.
             trigger.Radius = (MathF.Max(bounds.Extents.X, bounds.Extents.Z) + reach) / Transform.LocalScale.X;
         }
+        Instances.Add(this);
         spawnPosition = Transform.Position;
         buryDepth = bounds.Size.Y;
         // Nobody eats a friend.
@@ -128,6 +132,7 @@ public sealed class NPCDeadBody : Component
 
     private void Forget()
     {
+        Instances.Remove(this);
         EnemySpawner_Legacy.BossDataSpawned -= OnBossDataSpawned;
         if (unspawnCallback is null) { return; }
         MeshRenderer.Mesh?.Release();

@@ -1,6 +1,6 @@
 using Shoalkin.Engine.Graphics;
 
-/// <summary>All who fight around the player. They make room for each other, so that no head stands in a belly.</summary>
+/// <summary>All who fight around the player or go with it. They make room for each other, and step off the dead, so that no head stands in a belly.</summary>
 public sealed class Melee(Player_Legacy player)
 {
     /// <summary>Metres from the player. Farther away nobody sees whether bodies touch.</summary>
@@ -9,11 +9,17 @@ public sealed class Melee(Player_Legacy player)
     /// <summary>Metres that stay between two of them: whoever bites leaps ahead by more than that.</summary>
     private const float berth = 0.1f;
 
+    /// <summary>The same beside the dead, who stretch out their legs.</summary>
+    private const float berthOfDead = 0.3f;
+
     /// <summary>The share of an overlap that is undone in a second.</summary>
     private const float haste = 15;
 
     /// <summary>Metres per second. Whoever is shoved steps aside and does not fly.</summary>
     private const float fastest = 5;
+
+    /// <summary>The same in peace, off the dead: nobody is in a hurry.</summary>
+    private const float leisurely = 1;
 
     /// <summary>Between the middles of two that touch, metres.</summary>
     private const float farthest = 4;
@@ -53,12 +59,14 @@ public sealed class Melee(Player_Legacy player)
     }
 
     /// <summary>Moves the first, and says how the second has to move.</summary>
-    private static Vector3 Part(in Body one, in Body other, float deltaTime)
+    private Vector3 Part(in Body one, in Body other, float deltaTime)
     {
         if ((one.Owner.Position - other.Owner.Position).IsLonger(farthest)) { return Vector3.Zero; }
         var way = BodyStick.WayBetween(other.Skin, one.Skin, out float gap);
-        if (gap > berth) { return Vector3.Zero; }
-        way *= MathF.Min((berth - gap) * MathF.Min(haste * deltaTime, 1), fastest * deltaTime);
+        bool isOffDead = one.IsDead || other.IsDead;
+        float overlap = (isOffDead ? berthOfDead : berth) - gap;
+        if (overlap < 0) { return Vector3.Zero; }
+        way *= MathF.Min(overlap * MathF.Min(haste * deltaTime, 1), (isOffDead && !player.HasOpponent ? leisurely : fastest) * deltaTime);
         one.Owner.Position += way * one.ShareAgainst(other);
         return -way * other.ShareAgainst(one);
     }
@@ -70,24 +78,31 @@ public sealed class Melee(Player_Legacy player)
         {
             foreach (var npc in enemies.SpawnedNPCs)
             {
-                // Whoever has taken aim strikes from where it said.
-                bool givesWay = npc.IsSetPathAndWarpAllowed && !npc.DamageDealer.HasAimed;
+                // In peace only the pack makes room: nobody shoves others who live there.
+                if (!player.HasOpponent && npc.Squad is not { IsCompanion: true }) { continue; }
+                // Whoever has taken aim strikes from where it said, and whoever eats stays at its food.
+                bool givesWay = npc.IsSetPathAndWarpAllowed && !npc.DamageDealer.HasAimed && npc.Squad?.CurrentStateId != SquadState_Legacy.Id.Eat;
                 bool isFriend = npc.Squad is { IsFriendly: true };
                 // A small friend on its way to the enemy would get stuck behind the player.
                 bool slipsPast = isFriend && npc.NavMeshAgent_Legacy is { HasPath: true, IsStopped: false };
                 if (IsNear(npc.DamageTaker)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, isFriend, givesWay, slipsPast)); }
             }
         }
+        foreach (var dead in NPCDeadBody.Instances)
+        {
+            if ((dead.Position - player.Transform.Position).IsShorter(reach)) { bodies.Add(new Body(dead.MeshRenderer, dead.Transform, IsFriend: false, GivesWay: false, IsDead: true)); }
+        }
         if (FamilySpawner_Legacy.Instance is not { } family) { return; }
         foreach (var member in family.SpawnedFamily)
         {
-            if (IsNear(member.DamageTaker)) { bodies.Add(new Body(member.MeshRenderer, member.Transform, IsFriend: true, member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured)); }
+            bool givesWay = member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured && member.StateController.CurStateId != FamilyMemberState.Id.Eat;
+            if (IsNear(member.DamageTaker)) { bodies.Add(new Body(member.MeshRenderer, member.Transform, IsFriend: true, givesWay)); }
         }
     }
 
     private bool IsNear(DamageTaker_Legacy other) => other.IsAlive && (other.Transform.Position - player.Transform.Position).IsShorter(reach);
 
-    private readonly record struct Body(MeshRenderer Skin, Transform Owner, bool IsFriend, bool GivesWay, bool SlipsPast = false)
+    private readonly record struct Body(MeshRenderer Skin, Transform Owner, bool IsFriend, bool GivesWay, bool SlipsPast = false, bool IsDead = false)
     {
         private float Weight => MathF.Pow(Skin.LocalBounds.Size.Z * Skin.Transform.Scale.Z, 3);
 

@@ -152,7 +152,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     {
         leapWish.Tick(deltaTime);
         leapDelay.Tick(deltaTime);
-        if (player.HasOpponent && melee.MakeRoom(deltaTime) is var wayOut && wayOut != Vector3.Zero && footing == Footing.Ground && drift == Vector3.Zero)
+        if (melee.MakeRoom(deltaTime) is var wayOut && wayOut != Vector3.Zero && footing == Footing.Ground && drift == Vector3.Zero && !player.Eater.IsEating)
         {
             player.CharacterController.Move(wayOut);
             model.Position = Transform.Position;

@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
@@ -49,6 +50,31 @@ public class PackTests : WorldTest
         Frames(60 * 6);
         // Who waits finds something to do.
         Assert.Equal(FamilyMemberState.Id.Walk, Mate.StateController.CurStateId);
+    }
+
+    [Fact]
+    public void Nobody_stands_in_the_wolf_or_in_the_dead_and_the_pack_does_not_shove_the_wolf()
+    {
+        Start(AddFights);
+        Frames(30);
+        var place = wolf.Transform.Position;
+        Mate.NavMeshAgent.Warp(place + new Vector3(0.1f, 0, 0.2f));
+        Frames(30);
+        Assert.True(FindGap(Mate.MeshRenderer, wolf.MeshRenderer!) > 0);
+        Assert.Equal(place, wolf.Transform.Position);
+
+        var boar = Add("Boar", (place + Mate.Position) / 2);
+        var dead = OlderCreature.LeaveBody(boar, static _ => { });
+        boar.SceneObject.SetActive(false);
+        Frames(90);
+        Assert.True(FindGap(Mate.MeshRenderer, dead.MeshRenderer) > 0);
+        Assert.True(FindGap(wolf.MeshRenderer!, dead.MeshRenderer) > 0);
+
+        static float FindGap(MeshRenderer one, MeshRenderer other)
+        {
+            BodyStick.WayBetween(one, other, out float gap);
+            return gap;
+        }
     }
 
     [Theory]
