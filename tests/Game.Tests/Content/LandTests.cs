@@ -39,6 +39,16 @@ public class LandTests : WorldTest
     }
 
     [Fact]
+    public void No_chest_stands_in_water()
+    {
+        ForestScene.BuildPlace();
+        Assert.DoesNotContain(ChestSpawnPoint.Instances, static chest => IsInWater(chest.Transform.Position));
+        Assert.DoesNotContain(HeapSpawnPoint.Instances, static heap => IsInWater(heap.Transform.Position));
+
+        static bool IsInWater(Vector3 place) => Physics.CastRay(place with { Y = 80 }, -Vector3.UnitY, 80 - place.Y, LayerMask.Of(Layers.Water), out _, triggers: true);
+    }
+
+    [Fact]
     public void No_flower_hangs_over_a_hole_that_somebody_digs()
     {
         ForestScene.BuildPlace();

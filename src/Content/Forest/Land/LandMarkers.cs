@@ -30,7 +30,11 @@ internal static class LandMarkers
 
         // Saved games know a chest by its place among the others.
         var chests = Group("Chest points");
-        Spread<ChestSpawnPoint>(chests, 33, 1.5f, 3, 1);
+        foreach (var place in Spread(33, 1.5f, 3))
+        {
+            var point = Add(chests, place, 1);
+            if (!IsInWater(place)) { point.Add<ChestSpawnPoint>(); }
+        }
         var food = Group("Food points");
         foreach (var place in Spread(14, 2.2f, 4))
         {
@@ -39,6 +43,8 @@ internal static class LandMarkers
         var heaps = Group("Heaps");
         foreach (var place in Spread(22, 2.2f, 5))
         {
+            // A chest may come out of it.
+            if (IsInWater(place)) { continue; }
             // One key is for both: there is never a doubt which is meant.
             if (chests.Children.Any(chest => (chest.Position - place).IsShorter(ForestChests.Reach + ForestHeaps.Reach))) { continue; }
             Add(heaps, place, 4).Add(new HeapSpawnPoint { AllowedHeapsMask = HeapsAt(new Vector2(place.X, place.Z)) });
@@ -98,6 +104,8 @@ internal static class LandMarkers
             }
         }
     }
+
+    private static bool IsInWater(Vector3 place) => Brook.LevelAt(new Vector2(place.X, place.Z)) > place.Y;
 
     private static bool IsWithinBorder(Vector3 place) => ForestMap.DistanceFromMiddle(new Vector2(place.X, place.Z)) < ForestMap.Reach - 2;
 
