@@ -238,7 +238,7 @@ internal sealed class ScatterGrid : RenderCopy
         if (faintest == 0) { return 0; }
         float width = MathF.Max(screen.Extents.X, screen.Extents.Z) * copy.Scale;
         float away = ((copy.Place - eye.Position) with { Y = 0 }).Length();
-        return faintest * Math.Clamp(((away / (width + eye.SubjectReach)) - 2.2f) / 2, 0, 1);
+        return faintest * Math.Clamp(((away / (width + eye.SubjectReach)) - 4.5f) / 2, 0, 1);
     }
 
     /// <summary>Among the arms of the largest anemones a whole fish disappears. Nobody is lost below the crown of a tree.</summary>
