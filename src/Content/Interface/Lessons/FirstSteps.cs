@@ -106,7 +106,7 @@ public sealed class FirstSteps : LessonCard
             new("Hints/Looks", Moment.Leisure, Often.Once, static () => CanBuyFirstLook),
             new("Hints/Rings", Moment.Leisure, Often.Once, () => deeds.Fights is 1),
             new("Hints/Marks", Moment.Leisure, Often.Once, () => deeds.Fights is 2 or 3),
-            new("Hints/Outgrown", Moment.Leisure, Often.Once, bystanders.IsAnybodyAfraid),
+            new("Hints/Outgrown", Moment.Leisure, Often.AtFirstSight, bystanders.IsAnybodyAfraid),
             new("Hints/Hiding", Moment.Leisure, Often.Once, () => !deeds.Has("Ambush") && bystanders.IsPreyAhead()),
             new("Hints/FindFood", Moment.Leisure, Often.Again, () => !deeds.Has("Eat")),
         ];
