@@ -10,8 +10,11 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres from where the next coin should lie within which one will do, and by which it may be farther from the sight.</summary>
     private const float wayside = 30, tolerance = 10;
 
-    /// <summary>Metres within which one that does not lead back is picked up first.</summary>
+    /// <summary>Metres within which one is picked up first, unless it lies behind the player and leads back.</summary>
     private const float reach = 25;
+
+    /// <summary>Cosine of the angle from straight ahead within which one sees it.</summary>
+    private const float inView = 0.7f;
 
     /// <summary>Metres from the player within which none is laid for it while there is another place: whoever wakes there would have it before it moves.</summary>
     private const float nearest = 7;
@@ -74,8 +77,9 @@ public abstract class FindCoinsQuestBase : Quest
         {
             float distance = Vector3.Distance(point.Position, place);
             float way = WayLeft(point.Position);
-            // Whoever has one before its eyes does not understand that the way leads to another. One that leads back does not come first.
-            if (distance < reach && way <= wayLeft) { way = 0; }
+            // Whoever has one before its eyes does not understand that the way leads to another.
+            bool isAhead = Vector3.Dot(point.Position - place, playerMovement.Forward) > distance * inView;
+            if (distance < reach && (way <= wayLeft || isAhead || point == goal.Chosen)) { way = 0; }
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(way) || !IsOpen(point.Position)) { continue; }
             // Nobody turns back for one that it has swum past while another lies ahead.
             goal.Offer(point, distance, MathF.Max(Vector3.Dot(place - point.Position, course), 0));

@@ -342,6 +342,21 @@ public class QuestKindTests : QuestTest
         Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 50)));
     }
 
+    /// <summary>The card told of a far one, while another glittered before the player.</summary>
+    /// <param name="sight">Metres ahead, as all.</param>
+    [Theory]
+    [InlineData(-120, -40, 15, 15)]
+    [InlineData(120, 40, -15, 40)]
+    public void A_coin_away_from_the_sight_comes_first_only_if_it_lies_before_the_player(float sight, float onTheWay, float other, float expected)
+    {
+        FindCoinsQuest trail = null!;
+        Start(manager => trail = Add(manager, "Trail", new FindCoinsQuest { targetValue = new(3, 3), Sight = new Vector2(0, sight) }));
+        AddCoin(new Vector3(0, 0, onTheWay));
+        AddCoin(new Vector3(0, 0, other));
+        trail.StartQuest();
+        Assert.Equal(expected, trail.FindNearest(Vector3.Zero)?.Z);
+    }
+
     /// <summary>The card sent players to and fro over the same ground.</summary>
     [Fact]
     public void Nobody_turns_back_for_a_coin_while_another_lies_ahead()
