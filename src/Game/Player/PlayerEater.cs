@@ -9,41 +9,11 @@ public delegate void EatingFinishedHandler(bool success, FoodModel? food);
 /// <summary>Lets the player hunger, starve and eat. All that others want to know of it stands in the satiety model.</summary>
 public sealed class PlayerEater : Component, IInitializable
 {
-    /// <summary>Metres to somebody it goes for, within which the player does not eat: hungry or wounded, and content.</summary>
-    private const float huntingDistance = 10, farthestHunt = 16;
-
-    /// <summary>Metres to an enemy that it looks at, within which whoever is full swims to that and not to its food.</summary>
-    private const float bitingDistance = 14;
-
-    /// <summary>The same for whom its quest asks.</summary>
-    private const float questDistance = 35;
-
-    /// <summary>Satiety from which on the player is content, 0..1.</summary>
-    private const float contentment = 0.5f;
-
-    /// <summary>The same for who is full.</summary>
-    private const float fullness = 0.8f;
-
-    /// <summary>The share of its health up to which it has need of a meal.</summary>
-    private const float health = 0.8f;
-
-    /// <summary>Metres to an opponent within which the key bites, and begins no meal.</summary>
-    private const float fightingDistance = 16;
-
     /// <summary>Metres to an opponent within which a meal is broken off.</summary>
     private const float dangerousDistance = 6;
 
     /// <summary>Seconds after which food that was not reached is given up: something is in the way.</summary>
     private const float approachTime = 1.5f;
-
-    /// <summary>Cosine of the angle from straight ahead within which the player goes for somebody.</summary>
-    private const float huntingSector = 0.7f;
-
-    /// <summary>Who is no prey of its quest is so near to its way at most, metres.</summary>
-    private const float stalkingWidth = 3.5f;
-
-    /// <summary>Slower than this it stalks nobody, metres per second.</summary>
-    private const float stalkingSpeed = 1;
 
     private static readonly AnimatorHash eatHash = new("Eat");
     private static readonly AnimatorHash isEatingHash = new("IsEating");
@@ -55,7 +25,6 @@ public sealed class PlayerEater : Component, IInitializable
     private PlayerSatietyConfig satietyConfig = null!;
     private PlayerCombatModel playerCombat = null!;
     private NpcSystemModel npcSystemModel = null!;
-    private PlayerMovementConfig movementConfig = null!;
     private Player player = null!;
     private EatingFinishedHandler? eatingFinishedCallback;
 
@@ -86,26 +55,19 @@ public sealed class PlayerEater : Component, IInitializable
         private set => playerSatiety.normalizedEatTime = value;
     }
 
-    /// <summary>There is a meal, or will be in a moment: whoever is hungry or wounded waits for whom it has killed.</summary>
-    public bool HasMeal => playerSatiety.CanEat || (IsInNeed && IsSomebodyDyingHere());
-
     public FoodModel? ConsumedFood
     {
         get => playerSatiety.consumedFood;
         private set => playerSatiety.consumedFood = value;
     }
 
-    private bool IsInNeed => playerSatiety.NormalizedSatiety < contentment || playerDamageTaker.CurHealth <= playerDamageTaker.MaxHealth * health;
-
     public void Construct(
         PlayerSatietyModel playerSatiety,
         PlayerCombatModel playerCombat,
         PlayerMovementModel playerMovement,
         PlayerSatietyConfig satietyConfig,
-        NpcSystemModel npcSystemModel,
-        PlayerMovementConfig movementConfig)
+        NpcSystemModel npcSystemModel)
     {
-        this.movementConfig = movementConfig;
         this.playerCombat = playerCombat;
         this.npcSystemModel = npcSystemModel;
         this.playerSatiety = playerSatiety;
@@ -149,7 +111,7 @@ public sealed class PlayerEater : Component, IInitializable
             Hunger();
             Starve();
         }
-        if (ConsumedFood is not null && IsFighting(dangerousDistance)) { CancelEating(); }
+        if (ConsumedFood is not null && IsInDanger()) { CancelEating(); }
         UpdateEatAbility();
     }
 
@@ -173,46 +135,10 @@ public sealed class PlayerEater : Component, IInitializable
     }
 
     private void UpdateEatAbility() =>
-        playerSatiety.CanEat = playerDamageTaker.CurLifeState == EntityLifeState.Active && playerSatiety.NearestFoodToEat is not null && !IsHunting();
+        playerSatiety.CanEat = playerDamageTaker.CurLifeState == EntityLifeState.Active && playerSatiety.NearestFoodToEat is not null;
 
-    /// <summary>It fights, or swims up to somebody: the same key eats and bites. Whoever stops at its food can eat it.</summary>
-    private bool IsHunting()
-    {
-        var place = playerMovement.Position;
-        if (player.Opponent.IsKeyForSomebody) { return true; }
-        if (playerCombat.IsInCombat) { return IsFighting(fightingDistance); }
-        if (ConsumedFood is not null) { return false; }
-        bool wantsFood = playerSatiety.nearbyFood.Count > 0 || playerSatiety.NormalizedSatiety < fullness || IsInNeed;
-        var hunt = QuestSpawner.Instance is { HasActiveQuest: true, ActiveQuest: HuntQuest quest } ? quest : null;
-        bool isStalking = playerMovement.CurSpeed > stalkingSpeed;
-        float distance = IsInNeed ? huntingDistance : farthestHunt;
-        foreach (var npc in npcSystemModel.SpawnedNpcs)
-        {
-            var way = npc.movement.Position - place;
-            if (!way.IsShorter(questDistance) || npc.combat.damageTaker.CurLifeState != EntityLifeState.Active) { continue; }
-            bool isWanted = hunt?.IsLivingPrey(npc) == true;
-            if (!wantsFood && IsEnemy(npc) && Glance.Means(player, npc.movement.Position, isWanted ? questDistance : bitingDistance, movementConfig.colliderLayerMask)) { return true; }
-            if (!way.IsShorter(distance)) { continue; }
-            float ahead = Vector3.Dot(way, playerMovement.Forward);
-            bool isSought = isWanted && ahead > huntingSector * way.Length() && way.IsShorter(huntingDistance);
-            if (isSought || (isStalking && ahead > 0 && (way - (playerMovement.Forward * ahead)).IsShorter(stalkingWidth) && IsEnemy(npc))) { return true; }
-        }
-        return false;
-    }
-
-    private bool IsSomebodyDyingHere()
-    {
-        foreach (var npc in npcSystemModel.SpawnedNpcs)
-        {
-            if (!npc.combat.damageTaker.IsAlive && (npc.movement.Position - playerMovement.Position).IsShorter(dangerousDistance)) { return true; }
-        }
-        return false;
-    }
-
-    private bool IsFighting(float distance) =>
-        playerCombat.IsInCombat && npcSystemModel.FindNearestFighter(playerMovement.Position) is { } fighter && (fighter.movement.Position - playerMovement.Position).IsShorter(distance);
-
-    private bool IsEnemy(NpcModel npc) => npcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) && npcSystemModel.IsEnemy(squad);
+    private bool IsInDanger() =>
+        playerCombat.IsInCombat && npcSystemModel.FindNearestFighter(playerMovement.Position) is { } fighter && (fighter.movement.Position - playerMovement.Position).IsShorter(dangerousDistance);
 
     private async Task Eat(FoodModel food, CancellationToken cancellation)
     {

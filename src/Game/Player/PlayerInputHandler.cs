@@ -18,11 +18,13 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     /// <summary>The key that eats and bites was last pressed or had its meal then.</summary>
     private float lastUse = float.NegativeInfinity;
 
-    /// <summary>It has been held since it was pressed to eat, and begins no fight.</summary>
-    private bool isHeldToEat;
+    private bool wasPressedToEat;
 
     /// <summary>The body follows its opponent, and not the stick.</summary>
     public bool IsLed => attackCommand is { Pursuit.IsLeading: true };
+
+    /// <summary>The key has been held since it was pressed to eat, and begins no fight.</summary>
+    public bool IsHeldToEat => wasPressedToEat && Time.Now - lastUse <= BiteKey.ChangeOfButtons;
 
     /// <inheritdoc cref="AboutFace.Rest"/>
     public float? TurnLeft => aboutFace.Rest;
@@ -111,7 +113,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     private void OnAttackPressed()
     {
         Use(isToEat: false);
-        if (isHeldToEat && !playerModel.combat.IsInCombat && !IsHavingMeal) { return; }
+        if (playerModel.combat.opponentReason == PlayerOpponent.Reason.Meal) { return; }
         player.Opponent.Press();
         ExecuteCommand(attackCommand);
     }
@@ -125,7 +127,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private void Use(bool isToEat)
     {
-        if (Time.Now - lastUse > BiteKey.ChangeOfButtons) { isHeldToEat = isToEat; }
+        if (Time.Now - lastUse > BiteKey.ChangeOfButtons) { wasPressedToEat = isToEat; }
         lastUse = Time.Now;
     }
 

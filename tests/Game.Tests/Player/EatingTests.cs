@@ -19,19 +19,17 @@ public class EatingTests : WorldTest
     public void Nobody_eats_while_a_foe_is_near()
     {
         Start(new Vector3(0, 0, 1));
+        Satiety.CurSatiety = 50;
         Frames(5);
-        Assert.True(Satiety.CanEat);
-        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(0, 0, 7));
-        var npcSystem = ProjectContext.Container!.Resolve<RootModel>().npcSystem;
-        npcSystem.ArchetypeIdToRelation["Shark"] = NpcRelation.Enemy;
-        npcSystem.SpawnedSquads.Add(shark.SquadModel);
+        Assert.True(player.IsMealNext);
+        var shark = AddEnemy(new Vector3(0, 0, 7));
         (player.combat.IsInCombat, shark.SquadModel.IsInCombat) = (true, true);
         Frames(1);
-        Assert.False(Satiety.CanEat);
+        Assert.False(player.IsMealNext);
         shark.NpcModel.movement.Position = player.movement.Position + new Vector3(0, 0, 30);
         shark.SceneObject.SetActive(false);
         Frames(1);
-        Assert.True(Satiety.CanEat);
+        Assert.True(player.IsMealNext);
 
         // It comes back during the meal.
         Tovik.Input.OnEat();
@@ -54,10 +52,7 @@ public class EatingTests : WorldTest
     {
         Start(new Vector3(0, 0, 2));
         Satiety.CurSatiety = 50;
-        var npcSystem = ProjectContext.Container!.Resolve<RootModel>().npcSystem;
-        var shark = Newcomer.Add("Triggerfish", player.movement.Position + new Vector3(0, 0, 1.5f));
-        npcSystem.ArchetypeIdToRelation["Triggerfish"] = NpcRelation.Enemy;
-        npcSystem.SpawnedSquads.Add(shark.SquadModel);
+        var shark = AddEnemy(new Vector3(0, 0, 1.5f), "Triggerfish");
         shark.SquadModel.IsInCombat = true;
         shark.NpcModel.combat.damageTaker.CurHealth = 1;
         Frames(5);
@@ -67,8 +62,8 @@ public class EatingTests : WorldTest
             Frames(1);
         }
         Assert.False(shark.NpcModel.combat.damageTaker.IsAlive);
-        for (int i = 0; i < 300 && !Satiety.CanEat; i++) { Frames(1); }
-        Assert.True(Satiety.CanEat);
+        for (int i = 0; i < 300 && !player.IsMealNext; i++) { Frames(1); }
+        Assert.True(player.IsMealNext);
         Frames((int)(pause * 60));
         Tovik.Input.OnEat();
         Frames(240);
@@ -82,25 +77,23 @@ public class EatingTests : WorldTest
     [Theory]
     [InlineData(0, 9, 30)]
     [InlineData(3, 6, 30)]
-    [InlineData(0, 16, 87)]
     public void Nobody_eats_on_the_way_to_its_prey(float aside, float ahead, float satiety)
     {
         Start(new Vector3(0, 0, 4));
         Satiety.CurSatiety = satiety;
-        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(aside, 0, ahead));
-        ProjectContext.Container!.Resolve<RootModel>().npcSystem.ArchetypeIdToRelation["Shark"] = NpcRelation.Enemy;
+        var shark = AddEnemy(new Vector3(aside, 0, ahead));
         Frames(5);
-        Assert.True(Satiety.CanEat);
+        Assert.True(player.IsMealNext);
         for (int i = 0; i < 20; i++)
         {
             Tovik.Input.MoveInput = Vector2.UnitY;
             Frames(1);
         }
-        Assert.False(Satiety.CanEat);
+        Assert.False(player.IsMealNext);
         shark.NpcModel.movement.Position = player.movement.Position + new Vector3(9, 0, 0);
         shark.SceneObject.SetActive(false);
         Frames(1);
-        Assert.True(Satiety.CanEat);
+        Assert.True(player.IsMealNext);
     }
 
     /// <summary>The key that it presses is meant for whoever it looks at, and not for a shrimp beside the way.</summary>
@@ -110,6 +103,7 @@ public class EatingTests : WorldTest
     /// <param name="canEat">Before it has set out.</param>
     [Theory]
     [InlineData(90, 10, 3, false)]
+    [InlineData(90, 27, 3, false)]
     [InlineData(90, 10, 1, true)]
     [InlineData(30, 10, 3, true)]
     [InlineData(90, -10, 3, true)]
@@ -117,14 +111,13 @@ public class EatingTests : WorldTest
     {
         Start(new Vector3(1, 0, food));
         Satiety.CurSatiety = satiety;
-        var shark = Newcomer.Add("Shark", player.movement.Position + new Vector3(0, 0, ahead));
-        ProjectContext.Container!.Resolve<RootModel>().npcSystem.ArchetypeIdToRelation["Shark"] = NpcRelation.Enemy;
+        var shark = AddEnemy(new Vector3(0, 0, ahead));
         Frames(5);
-        Assert.Equal(canEat, Satiety.CanEat);
-        shark.NpcModel.movement.Position = player.movement.Position + new Vector3(0, 0, 30);
+        Assert.Equal(canEat, player.IsMealNext);
+        shark.NpcModel.movement.Position = player.movement.Position + new Vector3(0, 0, 50);
         shark.SceneObject.SetActive(false);
         Frames(1);
-        Assert.True(Satiety.CanEat);
+        Assert.True(player.IsMealNext);
     }
 
     [Fact]
@@ -137,7 +130,7 @@ public class EatingTests : WorldTest
         Health.CurHealth = 100;
         Frames(5);
         var meal = food.Food.Single();
-        Assert.True(Satiety.CanEat);
+        Assert.True(player.IsMealNext);
 
         Tovik.Input.OnEat();
         Assert.True(Satiety.isEating && food.IsBeingHeld(meal));
@@ -151,7 +144,7 @@ public class EatingTests : WorldTest
         float gained = 0;
         Satiety.EatingFinished += (_, args) => gained = args.satietyDelta;
         Frames(180);
-        Assert.False(Satiety.isEating || Satiety.CanEat || food.IsBeingHeld(meal));
+        Assert.False(Satiety.isEating || player.IsMealNext || food.IsBeingHeld(meal));
         Assert.Equal(5, gained, 1);
         Assert.Equal(100 + meal.hp, Health.CurHealth, 0.01f);
         Assert.Empty(food.Food);
@@ -169,7 +162,7 @@ public class EatingTests : WorldTest
         PlayerSpawner.Player!.Movement.Teleport(new Vector3(0, height, 0), Quaternion.Identity);
         Frames(2);
         Assert.Empty(Satiety.nearbyFood);
-        Assert.True(Satiety.CanEat);
+        Assert.True(player.IsMealNext);
         Tovik.Input.OnEat();
         Frames(75);
         Assert.True(Satiety.isEating);
@@ -191,7 +184,7 @@ public class EatingTests : WorldTest
             body.Movement.RotateToward(new Vector3(1, 0, -0.5f * MathF.Sign(ahead)), 1 / 60f, 300);
             Frames(1);
         }
-        Assert.Equal(canEat, Satiety.CanEat);
+        Assert.Equal(canEat, player.IsMealNext);
     }
 
     /// <summary>Through a gap it sees its food but does not reach it.</summary>
@@ -202,14 +195,14 @@ public class EatingTests : WorldTest
         AddWall(-5.1f);
         AddWall(5.1f);
         Frames(5);
-        Assert.True(Satiety.CanEat);
+        Assert.True(player.IsMealNext);
         Tovik.Input.OnEat();
         Frames(240);
         Assert.False(Satiety.isEating || food.FoodToHolderModel.Count > 0);
         Assert.Single(food.Food);
         AddWall(0);
         Frames(5);
-        Assert.False(Satiety.CanEat);
+        Assert.False(player.IsMealNext);
 
         static void AddWall(float x) =>
             new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(x, 0, 2.5f), LocalScale = new Vector3(10, 20, 0.5f) } }.Add<BoxCollider>();
@@ -278,6 +271,15 @@ public class EatingTests : WorldTest
         }
         Frames(300);
         Assert.False(crumbs.IsPlaying);
+    }
+
+    private Npc AddEnemy(Vector3 way, string kind = "Shark")
+    {
+        var npcSystem = ProjectContext.Container!.Resolve<RootModel>().npcSystem;
+        var enemy = Newcomer.Add(kind, player.movement.Position + way);
+        npcSystem.ArchetypeIdToRelation[kind] = NpcRelation.Enemy;
+        npcSystem.SpawnedSquads.Add(enemy.SquadModel);
+        return enemy;
     }
 
     private void Start(params Vector3[] meals)

@@ -66,7 +66,7 @@ public class HeldKeyTests : WorldTest
         Player.satiety.CurSatiety = 50;
         var other = Add(new Vector3(0, 1, 40));
         Frames(5);
-        Assert.True(Player.satiety.CanEat);
+        Assert.True(Player.IsMealNext);
         Hold(0.1f);
         Place(other, new Vector3(0.5f, 1, 7.5f));
         Hold(6);
@@ -80,38 +80,19 @@ public class HeldKeyTests : WorldTest
 
     /// <summary>Food lies there, too, but whoever is full looks at somebody.</summary>
     [Theory]
-    [InlineData(99, "First bite")]
-    [InlineData(50, "Eat")]
-    public void The_button_shows_what_it_does(float satiety, string expected)
+    [InlineData(99, 10, "First bite")]
+    [InlineData(99, 27, "First bite")]
+    [InlineData(50, 10, "Eat")]
+    public void The_button_shows_what_it_does(float satiety, float distance, string expected)
     {
         Start(new Vector3(1, 0, 4));
         Player.satiety.CurSatiety = satiety;
-        var foe = Add(new Vector3(0, 1, 10));
+        var foe = Add(new Vector3(0, 1, distance));
         Frames(5);
         Assert.Equal(expected, Shown);
-        Hold(4);
+        Hold(8);
         Assert.Equal(expected == "Eat", Model.foodSystem.Food.Count == 0);
         Assert.Equal(expected == "Eat", foe.DamageTaker.CurHealth == foe.DamageTaker.MaxHealth);
-    }
-
-    /// <summary>It turned to plankton, with the prey of its hunt before its eyes.</summary>
-    [Theory]
-    [InlineData(99, true, "First bite")]
-    [InlineData(99, false, "Eat")]
-    [InlineData(50, true, "Eat")]
-    public void Whoever_is_full_goes_for_far_prey_of_its_quest(float satiety, bool isWanted, string expected)
-    {
-        Start(new Vector3(1, 0, 4));
-        var quests = Quests.AddSpawner();
-        Newcomer.Container.Inject(quests);
-        quests.Initialize();
-        quests.SkipQuest(restartSkipTimer: false);
-        Player.satiety.CurSatiety = satiety;
-        Add(new Vector3(0, 1, 27));
-        var hunt = new SceneObject("Hunt").Add(new HuntArchetypeQuest { ArchetypeIds = [isWanted ? "Turtle" : "Shark"] });
-        quests.StartNewQuest(hunt);
-        Frames(5);
-        Assert.Equal(expected, Shown);
     }
 
     private static void Hold(float seconds)

@@ -162,7 +162,7 @@ public sealed class Adventurer(RootModel model, Adventurer.Skill skill)
     {
         if (births.CanMakeChild()) { births.MakeChild(); }
         Dress();
-        if (player.satiety.NormalizedSatiety < 0.9f && player.satiety.CanEat)
+        if (player.satiety.NormalizedSatiety < 0.9f && player.IsMealNext)
         {
             Tovik.Input.OnEat();
             return;

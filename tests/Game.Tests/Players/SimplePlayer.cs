@@ -33,13 +33,13 @@ internal sealed class SimplePlayer(RootModel model)
             waitingSince = Time.Now;
             return;
         }
-        isHungry = player.satiety.NormalizedSatiety < (isHungry ? 0.9f : 0.6f);
+        isHungry = player.satiety.NormalizedSatiety < (isHungry ? 0.8f : 0.6f);
         if (player.satiety.isEating || !isHungry)
         {
             waitingSince = Time.Now;
             return;
         }
-        if (player.satiety.CanEat)
+        if (player.IsMealNext)
         {
             Tovik.Input.OnEat();
             return;

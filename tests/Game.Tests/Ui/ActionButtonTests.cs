@@ -25,27 +25,24 @@ public class ActionButtonTests : ScreenTest
         Assert.Equal("Eat", Shown);
         Fight(true);
         Assert.Equal("Eat", Shown);
-        Player.combat.AttackTarget = new DamageTakerModel(100);
+        Aim(new DamageTakerModel(100));
         Assert.Equal("Attack", Shown);
         // Whoever does not fight can be bitten, but nobody leaves a meal for that.
         Fight(false);
         Assert.Equal("First bite", Shown);
-        Player.satiety.CanEat = true;
+        Serve();
         Assert.Equal("Eat", Shown);
         Fight(true);
         Assert.Equal("Attack", Shown);
-        Player.combat.AttackTarget = null;
+        Aim(null);
         Assert.Equal("Eat", Shown);
     }
 
     [Fact]
     public void Whoever_has_darted_off_comes_back_by_the_same_key()
     {
-        var foe = Newcomer.Add("Turtle", new Vector3(0, 2, 6));
-        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(foe.SquadModel);
-        foe.SquadModel.IsInCombat = true;
         Fight(true);
-        Player.combat.AttackTarget = Player.combat.opponent = foe.DamageTaker.DamageTakerModel;
+        Aim(AddFoe());
         Keys.Press(KeyCode.F);
         AssertIsDone(bites: true);
         Player.combat.AttackTarget = null;
@@ -58,7 +55,7 @@ public class ActionButtonTests : ScreenTest
     public void Held_down_it_strikes_every_frame()
     {
         Fight(true);
-        Player.combat.AttackTarget = new DamageTakerModel(100);
+        Aim(new DamageTakerModel(100));
         Keys.Press(KeyCode.F);
         Frames(1);
         int first = attacks;
@@ -79,7 +76,7 @@ public class ActionButtonTests : ScreenTest
         Frames(1);
         Assert.Equal(0, meals);
 
-        Player.satiety.CanEat = true;
+        Serve();
         Frames(1);
         Pointers.Tap(place);
         Frames(1);
@@ -103,7 +100,7 @@ public class ActionButtonTests : ScreenTest
         for (int frame = 0; frame < 60; frame++)
         {
             if (frame == framesHeld) { Keys.Release(KeyCode.F); }
-            if (frame == framesBefore) { Player.satiety.CanEat = true; }
+            if (frame == framesBefore) { Serve(); }
             Frames(1);
             Assert.True(frame >= framesBefore || meals == 0);
         }
@@ -116,7 +113,7 @@ public class ActionButtonTests : ScreenTest
     [InlineData(false)]
     public void Held_down_the_key_or_the_button_goes_on_with_whatever_can_be_done_next(bool isKey)
     {
-        Player.combat.AttackTarget = new DamageTakerModel(100);
+        Aim(AddFoe());
         Frames(1);
         var place = CenterOf(Find<AttackButton>());
         if (isKey) { Keys.Press(KeyCode.F); }
@@ -125,13 +122,13 @@ public class ActionButtonTests : ScreenTest
         Fight(true);
         AssertIsDone(bites: true);
         // It got away, and there is another one.
-        Player.combat.AttackTarget = null;
+        Aim(null);
         AssertIsDone();
-        Player.combat.AttackTarget = new DamageTakerModel(100);
+        Aim(AddFoe());
         AssertIsDone(bites: true);
-        Player.combat.AttackTarget = null;
+        Aim(null);
         Fight(false);
-        Player.satiety.CanEat = true;
+        Serve();
         AssertIsDone(eats: true);
         Keys.Release(KeyCode.F);
         Pointers.Release(0, place);
@@ -145,6 +142,12 @@ public class ActionButtonTests : ScreenTest
         Frames(5);
         Assert.Equal((bites ? 5 : 0, eats ? 5 : 0), (attacks, meals));
     }
+
+    private static DamageTakerModel AddFoe() => Newcomer.Add("Turtle", new Vector3(0, 2, 6)).NpcModel.combat.damageTaker;
+
+    private static void Aim(DamageTakerModel? foe) => Player.combat.AttackTarget = Player.combat.opponent = foe;
+
+    private static void Serve() => (Player.combat.opponentReason, Player.satiety.CanEat) = (PlayerOpponent.Reason.Meal, true);
 
     private static void Fight(bool isInCombat)
     {

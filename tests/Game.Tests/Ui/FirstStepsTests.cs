@@ -30,7 +30,7 @@ public class FirstStepsTests : ScreenTest
 
         var meal = new FoodModel { foodType = FoodType.Zooplankton };
         PlayerSpawner.Player!.SceneObject.SetActive(false);
-        (satiety.NearestFoodToEat, satiety.CanEat) = (meal, true);
+        (satiety.NearestFoodToEat, satiety.CanEat, Player.combat.opponentReason) = (meal, true, PlayerOpponent.Reason.Meal);
         Assert.Equal("Hints/Eat", Hint);
         satiety.NotifyEatingFinished(meal, 10);
         Assert.Equal("Hints/Look", Hint);

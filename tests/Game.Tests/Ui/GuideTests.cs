@@ -82,7 +82,7 @@ public class GuideTests : ScreenTest
         Frames(2);
         Assert.False(IsShown(GuideElementId.Eat));
         Player.satiety.NearestFoodToEat = new FoodModel { foodType = FoodType.Zooplankton };
-        Player.satiety.CanEat = true;
+        (Player.satiety.CanEat, Player.combat.opponentReason) = (true, PlayerOpponent.Reason.Meal);
         Frames(2);
         Assert.True(IsShown(GuideElementId.Eat));
         health.CurHealth = health.MaxHealth;

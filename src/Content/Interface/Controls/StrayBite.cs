@@ -19,7 +19,7 @@ internal sealed class StrayBite : Component
     private bool isStray;
 
     /// <summary>Other buttons take over.</summary>
-    private bool IsBusy => player.satiety is { CanEat: true } or { consumedFood: not null } || player.combat.IsInCombat;
+    private bool IsBusy => player.IsMealNext || player.satiety.consumedFood is not null || player.combat.IsInCombat;
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 

@@ -92,7 +92,7 @@ public sealed class FirstSteps : LessonCard
 
             // Who cannot swim gets no food either.
             new("Hints/Swim", Moment.Start, Often.Again, static () => true),
-            new("Hints/Eat", Moment.OnTheWay, Often.Again, () => satiety.CanEat && (!deeds.Has("Eat") || satiety.IsStarving)),
+            new("Hints/Eat", Moment.OnTheWay, Often.Again, () => player.IsMealNext && (!deeds.Has("Eat") || satiety.IsStarving)),
             new("Hints/Starving", Moment.OnTheWay, Often.Again, () => satiety.IsStarving),
             new("Hints/Hungry", Moment.OnTheWay, Often.Again, () => satiety.NormalizedSatiety < PlayerTuning.HungryBelow && !satiety.IsStarving),
             new("Hints/Growing", Moment.OnTheWay, Often.Once, births.HasGrowingChild),

@@ -20,4 +20,7 @@ public sealed class PlayerModel(
     public readonly PlayerCharControllerModel charController = charController;
     [JsonProperty] public readonly PlayerCombatModel combat = combat;
     [JsonProperty] public readonly PlayerSatietyModel satiety = satiety;
+
+    /// <summary>The key that bites and eats is for the nearest food, and not for somebody.</summary>
+    public bool IsMealNext => satiety.CanEat && combat.opponentReason == PlayerOpponent.Reason.Meal;
 }

@@ -2,9 +2,9 @@ using Shoalkin.Engine.Graphics;
 using Tovik;
 
 /// <summary>
-/// Whom the player fights or is about to. The key to bite leads up to this one and bites it, the camera keeps it in sight, and its
-/// panel wears the mark. It is chosen here alone: once in a frame, and at once when the key goes down. Whether the same key eats
-/// instead is up to <see cref="PlayerEater"/>.
+/// Whom or what the key that bites and eats is for: an opponent, a meal or nothing. It leads up to the opponent and bites it, the
+/// camera keeps that in sight, and its panel wears the mark. This is decided here alone: once in a frame, and at once when the key
+/// goes down.
 /// </summary>
 public sealed class PlayerOpponent : Component
 {
@@ -29,12 +29,21 @@ public sealed class PlayerOpponent : Component
     /// <summary>Metres from there within which somebody is meant in a fight.</summary>
     private const float nearness = 3;
 
+    /// <summary>Metres within which the hungry go for somebody, too, and begin no meal.</summary>
+    private const float nearby = 12;
+
+    /// <summary>Whoever is slower has stopped, metres per second.</summary>
+    private const float leastSpeed = 1;
+
+    /// <summary>The share of its satiety or its health below which the player is hungry.</summary>
+    private const float fullness = 0.8f;
+
     private PlayerCombatModel combat = null!;
+    private PlayerSatietyModel satiety = null!;
     private NpcSystemModel creatures = null!;
     private CombatEntityRegistry combatants = null!;
     private PlayerMovementConfig movementConfig = null!;
     private Player player = null!;
-    private PlayerEater eater = null!;
     private BiteKey key = null!;
     private Func<NpcModel, bool> isLookedAt = null!;
     private Func<NpcModel, bool> isSeen = null!;
@@ -51,6 +60,9 @@ public sealed class PlayerOpponent : Component
         /// <summary>It is the opponent already. It stays so until it is dead or far away, or the key rests: in a fight for a moment longer.</summary>
         Kept,
 
+        /// <summary>It is nobody: the player eats, or will with the next press.</summary>
+        Meal,
+
         /// <summary>It is within reach, whether it fights or not, and the nearest and straightest ahead of those who are.</summary>
         WithinReach,
 
@@ -66,17 +78,16 @@ public sealed class PlayerOpponent : Component
 
     public bool IsKeyHeld => key.IsHeld;
 
-    /// <summary>The key is held to get at somebody: until then it does nothing else.</summary>
-    public bool IsKeyForSomebody => key.IsHeld && combat.opponent is not null;
-
     public IMovementModel? Movement => combat.opponent is { } opponent ? combatants.DamageTakerToMovementModel.GetValueOrDefault(opponent) : null;
 
     public SkinnedMeshRenderer? Skin => combat.opponent is { } opponent ? BodyOf(opponent)?.SceneObject.Find<Npc>()?.MeshRenderer : null;
 
     private Vector3 Place => player.Transform.Position;
 
-    public void Construct(PlayerCombatModel playerCombatModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig) =>
-        (combat, creatures, combatants, movementConfig) = (playerCombatModel, npcSystemModel, combatEntityRegistry, playerMovementConfig);
+    private bool IsHungry => satiety.NormalizedSatiety < fullness || combat.damageTaker.CurHealth < combat.damageTaker.MaxHealth * fullness;
+
+    public void Construct(PlayerCombatModel playerCombatModel, PlayerSatietyModel playerSatietyModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig) =>
+        (combat, satiety, creatures, combatants, movementConfig) = (playerCombatModel, playerSatietyModel, npcSystemModel, combatEntityRegistry, playerMovementConfig);
 
     /// <summary>To be called in each frame in which the key to bite is held.</summary>
     public void Press()
@@ -89,7 +100,6 @@ public sealed class PlayerOpponent : Component
     protected override void OnCreate()
     {
         player = SceneObject.Get<Player>();
-        eater = SceneObject.Get<PlayerEater>();
         key = new BiteKey(SceneObject.Get<PlayerDamageDealer>());
         isLookedAt = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask);
         isSeen = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask, isMiddleFree: true);
@@ -106,17 +116,44 @@ public sealed class PlayerOpponent : Component
 
     private (DamageTakerModel? Opponent, Reason Why) Weigh()
     {
+        if (satiety.consumedFood is not null) { return (null, Reason.Meal); }
         if (FindTurnedTo() is { } other) { return (other, Reason.TurnedTo); }
         if (IsThere(combat.opponent))
         {
             bool isOnTheWay = combat.opponentReason == Reason.Hunted && !combat.attackRangeTargets.Contains(combat.opponent!);
             if (key.IsHeld || (combat.IsInCombat && key.RestsFor < longestPause && !isOnTheWay)) { return (combat.opponent, isOnTheWay ? Reason.Hunted : Reason.Kept); }
         }
+        if (IsMealFirst()) { return (null, Reason.Meal); }
         if (FindWithinReach() is { } near) { return (near, Reason.WithinReach); }
         if (combat.IsInCombat && creatures.FindNearestFighter(Place) is { } fighter) { return (fighter.combat.damageTaker, Reason.NearestFighter); }
-        if (key.IsHeld && !eater.HasMeal && FindPrey() is { } prey) { return (prey, Reason.Hunted); }
+        if (key.IsHeld && (FindAhead(isLookedAt) ?? FindAhead(isSeen)) is { } prey) { return (prey.combat.damageTaker, Reason.Hunted); }
         return (null, Reason.None);
     }
+
+    /// <summary>Nobody is there to go for, or whoever is hungry stops near its food, or the full at it.</summary>
+    private bool IsMealFirst()
+    {
+        if (combat.IsInCombat) { return satiety.CanEat && HasTimeToEat(creatures.FindNearestFighter(Place)); }
+        if (player.InputHandler.IsHeldToEat) { return true; }
+        if (!satiety.CanEat) { return IsHungry && IsSomebodyDyingHere(); }
+        bool isStill = player.PlayerModel.movement.CurSpeed < leastSpeed;
+        return (isStill && (IsHungry || satiety.nearbyFood.Count > 0)) || HasTimeToEat(FindAhead(isLookedAt));
+    }
+
+    /// <summary>The full go for the other in any case, the hungry if it is near.</summary>
+    private bool HasTimeToEat(NpcModel? other) => other is null || (IsHungry && !IsNear(other));
+
+    /// <summary>It will be food in a moment.</summary>
+    private bool IsSomebodyDyingHere()
+    {
+        foreach (var npc in creatures.SpawnedNpcs)
+        {
+            if (!npc.combat.damageTaker.IsAlive && IsNear(npc)) { return true; }
+        }
+        return false;
+    }
+
+    private bool IsNear(NpcModel npc) => (npc.movement.Position - Place).IsShorter(nearby);
 
     private DamageTakerModel? FindTurnedTo()
     {
@@ -162,12 +199,8 @@ public sealed class PlayerOpponent : Component
         return best;
     }
 
-    /// <summary>The nearest enemy that the player looks at, else the nearest in the picture.</summary>
-    private DamageTakerModel? FindPrey()
-    {
-        var middle = Place + (player.Movement.WayOf(Vector2.UnitY).Normalized() * focus);
-        return (creatures.FindNearestEnemy(middle, isLookedAt) ?? creatures.FindNearestEnemy(middle, isSeen))?.combat.damageTaker;
-    }
+    private NpcModel? FindAhead(Func<NpcModel, bool> suits) =>
+        creatures.FindNearestEnemy(Place + (player.Movement.WayOf(Vector2.UnitY).Normalized() * focus), suits);
 
     private bool IsThere(DamageTakerModel? other) =>
         other is { IsAlive: true } && BodyOf(other) is { } body && (body.Transform.Position - Place).IsShorter(combat.opponentReason == Reason.Hunted ? sight : farthest);

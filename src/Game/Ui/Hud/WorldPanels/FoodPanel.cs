@@ -31,7 +31,7 @@ public sealed class FoodPanel : ExternalPanel
 
     protected override float CustomAlphaMultiplier => playerModel.combat.IsInCombat ? uiManager.fightAlphaMultiplier : 1;
 
-    private bool IsInReach => playerModel.satiety is { isEating: false, CanEat: true } satiety && satiety.NearestFoodToEat == foodModel;
+    private bool IsInReach => playerModel is { IsMealNext: true, satiety: { isEating: false } satiety } && satiety.NearestFoodToEat == foodModel;
 
     private bool IsBeingEaten => playerModel.satiety.isEating && playerModel.satiety.consumedFood == foodModel;
 
