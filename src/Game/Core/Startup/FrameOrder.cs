@@ -22,12 +22,13 @@ public static class FrameOrder
         typeof(StunController_Legacy),
         typeof(DamageTaker_Legacy),
 
+        // Whom the player could bite and what it could eat, before it is decided between them.
         typeof(PlayerTargetDetector),
+        typeof(PlayerFoodFinder),
+        typeof(PlayerEater),
         typeof(PlayerOpponent),
 
         // What touches the player, and what it does about it.
-        typeof(PlayerFoodFinder),
-        typeof(PlayerEater),
         typeof(PlayerFamilyFeeder),
         typeof(PlayerResourcePickerBase<>),
         typeof(PlayerItemFinder),
