@@ -30,7 +30,7 @@ public sealed class PlayerOpponent : Component
     private const float nearness = 3;
 
     /// <summary>Metres within which the hungry go for somebody, too, and begin no meal.</summary>
-    private const float nearby = 12;
+    private const float nearby = 16;
 
     /// <summary>Whoever is slower has stopped, metres per second.</summary>
     private const float leastSpeed = 1;
@@ -130,7 +130,10 @@ public sealed class PlayerOpponent : Component
         return (null, Reason.None);
     }
 
-    /// <summary>Nobody is there to go for, or whoever is hungry stops near its food, or the full at it.</summary>
+    /// <summary>
+    /// In a fight only while nobody is near. Else the key is held to eat, or the hungry wait for their kill to become food, or the
+    /// player has stopped, hungry near food or full right at it, or it looks at nobody to go for.
+    /// </summary>
     private bool IsMealFirst()
     {
         if (combat.IsInCombat) { return satiety.CanEat && HasTimeToEat(creatures.FindNearestFighter(Place)); }
