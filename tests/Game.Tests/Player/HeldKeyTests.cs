@@ -38,7 +38,7 @@ public class HeldKeyTests : WorldTest
         Assert.Equal(2, Model.foodSystem.Food.Count);
     }
 
-    /// <summary>Whoever is wounded eats what it has killed before that.</summary>
+    /// <summary>Before that it eats what it has killed: whoever holds the key after a victory wants its meal, full or not.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(0.5f)]
@@ -52,10 +52,10 @@ public class HeldKeyTests : WorldTest
         foe.NpcModel.combat.damageTaker.CurHealth = 1;
         for (int i = 0; i < 60 && foe.DamageTaker.CurHealth > 0; i++) { Hold(0.1f); }
         Hold(1);
-        Assert.Equal(health == 1 ? next.NpcModel.combat.damageTaker : null, Player.combat.opponent);
+        Assert.Null(Player.combat.opponent);
         for (int i = 0; i < 150 && next.DamageTaker.CurHealth == next.DamageTaker.MaxHealth; i++) { Hold(0.1f); }
         Assert.InRange(next.DamageTaker.CurHealth, 0, next.DamageTaker.MaxHealth - 1);
-        Assert.Equal(health == 1 ? 1 : 0, Model.foodSystem.Food.Count);
+        Assert.Empty(Model.foodSystem.Food);
     }
 
     /// <summary>Neither on the way to the food nor after the meal.</summary>

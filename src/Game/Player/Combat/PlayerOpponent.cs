@@ -32,6 +32,9 @@ public sealed class PlayerOpponent : Component
     /// <summary>Metres within which the hungry go for somebody, too, and begin no meal.</summary>
     private const float nearby = 16;
 
+    /// <summary>Metres to somebody dying within which it is the player's kill.</summary>
+    private const float killDistance = 6;
+
     /// <summary>Whoever is slower has stopped, metres per second.</summary>
     private const float leastSpeed = 1;
 
@@ -131,16 +134,17 @@ public sealed class PlayerOpponent : Component
     }
 
     /// <summary>
-    /// In a fight only while nobody is near. Else the key is held to eat, or the hungry wait for their kill to become food, or the
-    /// player has stopped, hungry near food or full right at it, or it looks at nobody to go for.
+    /// In a fight only while nobody is near. Else the key is held to eat, or the player waits for its kill to become food, or it has
+    /// stopped at meat, hungry at any food or right at it, or it looks at nobody to go for.
     /// </summary>
     private bool IsMealFirst()
     {
         if (combat.IsInCombat) { return satiety.CanEat && HasTimeToEat(creatures.FindNearestFighter(Place)); }
         if (player.InputHandler.IsHeldToEat) { return true; }
-        if (!satiety.CanEat) { return IsHungry && IsSomebodyDyingHere(); }
+        if (!satiety.CanEat) { return IsSomebodyDyingHere(); }
         bool isStill = player.PlayerModel.movement.CurSpeed < leastSpeed;
-        return (isStill && (IsHungry || satiety.nearbyFood.Count > 0)) || HasTimeToEat(FindAhead(isLookedAt));
+        bool isMeat = satiety.NearestFoodToEat is { foodType: FoodType.FishMeat };
+        return (isStill && (isMeat || IsHungry || satiety.nearbyFood.Count > 0)) || HasTimeToEat(FindAhead(isLookedAt));
     }
 
     /// <summary>The full go for the other in any case, the hungry if it is near.</summary>
@@ -151,7 +155,7 @@ public sealed class PlayerOpponent : Component
     {
         foreach (var npc in creatures.SpawnedNpcs)
         {
-            if (!npc.combat.damageTaker.IsAlive && IsNear(npc)) { return true; }
+            if (npc.combat.damageTaker.CurLifeState == EntityLifeState.Collapsing && (npc.movement.Position - Place).IsShorter(killDistance)) { return true; }
         }
         return false;
     }
