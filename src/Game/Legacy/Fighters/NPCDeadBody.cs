@@ -9,8 +9,6 @@ public sealed class NPCDeadBody : Component
     /// <summary>Between two that touch, metres.</summary>
     private const float farthest = 4;
 
-    private static readonly List<NPCDeadBody> all = [];
-
     private readonly Timer disappearingTimer = new(2, Timer.StartState.Full);
     private VisibilityControllerFactory visibilityControllerFactory = null!;
     private Timer lifeTimer = new();
@@ -51,7 +49,7 @@ public sealed class NPCDeadBody : Component
     public static Vector3 FindWayOff(MeshRenderer falling)
     {
         var sum = Vector3.Zero;
-        foreach (var body in all)
+        foreach (var body in Instances)
         {
             if ((body.Position - falling.Transform.Position).IsLonger(farthest)) { continue; }
             var way = BodyStick.WayBetween(body.MeshRenderer, falling, out float gap);
@@ -106,10 +104,6 @@ public sealed class NPCDeadBody : Component
         unspawnCallback = null;
         callback?.Invoke(this);
     }
-
-    protected override void OnEnable() => all.Add(this);
-
-    protected override void OnDisable() => all.Remove(this);
 
     protected override void OnUpdate()
     {

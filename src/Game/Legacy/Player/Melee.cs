@@ -78,30 +78,29 @@ public sealed class Melee(Player_Legacy player)
         {
             foreach (var npc in enemies.SpawnedNPCs)
             {
-                // In peace only the pack makes room, and whoever falls beside the dead: nobody shoves others who live there.
-                bool isFalling = npc.DamageTaker is { IsAlive: false, IsBoss: false };
-                if (!player.HasOpponent && !isFalling && npc.Squad is not { IsCompanion: true }) { continue; }
+                // In peace only the pack makes room: nobody shoves others who live there.
+                if (!player.HasOpponent && npc.Squad is not { IsCompanion: true }) { continue; }
                 // Whoever has taken aim strikes from where it said, and whoever eats stays at its food.
                 bool givesWay = npc.IsSetPathAndWarpAllowed && !npc.DamageDealer.HasAimed && npc.Squad?.CurrentStateId != SquadState_Legacy.Id.Eat;
                 bool isFriend = npc.Squad is { IsFriendly: true };
                 // A small friend on its way to the enemy would get stuck behind the player.
                 bool slipsPast = isFriend && npc.NavMeshAgent_Legacy is { HasPath: true, IsStopped: false };
-                if (IsNear(npc.Position) && (npc.DamageTaker.IsAlive || isFalling)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, isFriend, givesWay, slipsPast)); }
+                if (IsNear(npc.DamageTaker)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, isFriend, givesWay, slipsPast)); }
             }
         }
         foreach (var dead in NPCDeadBody.Instances)
         {
-            if (IsNear(dead.Position)) { bodies.Add(new Body(dead.MeshRenderer, dead.Transform, IsFriend: false, GivesWay: false, IsDead: true)); }
+            if ((dead.Position - player.Transform.Position).IsShorter(reach)) { bodies.Add(new Body(dead.MeshRenderer, dead.Transform, IsFriend: false, GivesWay: false, IsDead: true)); }
         }
         if (FamilySpawner_Legacy.Instance is not { } family) { return; }
         foreach (var member in family.SpawnedFamily)
         {
             bool givesWay = member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured && member.StateController.CurStateId != FamilyMemberState.Id.Eat;
-            if (member.DamageTaker.IsAlive && IsNear(member.Position)) { bodies.Add(new Body(member.MeshRenderer, member.Transform, IsFriend: true, givesWay)); }
+            if (IsNear(member.DamageTaker)) { bodies.Add(new Body(member.MeshRenderer, member.Transform, IsFriend: true, givesWay)); }
         }
     }
 
-    private bool IsNear(Vector3 place) => (place - player.Transform.Position).IsShorter(reach);
+    private bool IsNear(DamageTaker_Legacy other) => other.IsAlive && (other.Transform.Position - player.Transform.Position).IsShorter(reach);
 
     private readonly record struct Body(MeshRenderer Skin, Transform Owner, bool IsFriend, bool GivesWay, bool SlipsPast = false, bool IsDead = false)
     {
