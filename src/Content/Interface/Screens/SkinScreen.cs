@@ -30,7 +30,8 @@ internal static class SkinScreen
         var page = screen.AddPage();
         var number = page.AddText("Number", 36, style: Theme.OverWater);
         number.Font = Fonts.Bold;
-        number.Rectangle.PinTo(middle, creature - new Vector2(0, 364), new Vector2(300, 50));
+        // Beside its feet.
+        number.Rectangle.PinTo(middle, creature + new Vector2(390, -364), new Vector2(300, 50));
 
         var panel = page.AddPanel("Panel");
         panel.Rectangle.PinTo(middle, new Vector2(-470, 0), new Vector2(CardWidth, 840));
