@@ -79,7 +79,7 @@ public abstract class FindCoinsQuestBase : Quest
             float way = WayLeft(point.Position);
             // Whoever has one before its eyes does not understand that the way leads to another.
             bool isAhead = Vector3.Dot(point.Position - place, playerMovement.Forward) > distance * inView;
-            if (distance < reach && (way <= wayLeft || isAhead || point == goal.Chosen)) { way = 0; }
+            if (point == goal.Chosen || (distance < reach && (way <= wayLeft || isAhead))) { way = 0; }
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(way) || !IsOpen(point.Position)) { continue; }
             // Nobody turns back for one that it has swum past while another lies ahead.
             goal.Offer(point, distance, MathF.Max(Vector3.Dot(place - point.Position, course), 0));
