@@ -13,7 +13,7 @@ public sealed class PlayerEater : Component, IInitializable
     private const float dangerousDistance = 6;
 
     /// <summary>Seconds after which food that was not reached is given up: something is in the way.</summary>
-    private const float approachTime = 1.5f;
+    private const float approachTime = 2.5f;
 
     private static readonly AnimatorHash eatHash = new("Eat");
     private static readonly AnimatorHash isEatingHash = new("IsEating");

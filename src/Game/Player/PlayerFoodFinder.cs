@@ -4,6 +4,9 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>Metres from which on the player swims up to its food by itself: from behind one misjudges the last of them.</summary>
     private const float stretch = 7;
 
+    /// <summary>The same for meat: whoever was bitten drifts off while it dies.</summary>
+    private const float stretchToMeat = 12;
+
     /// <summary>The same for food that it has just swum past: it still glitters all around it.</summary>
     private const float stretchBack = 3.5f;
 
@@ -104,11 +107,12 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     private FoodModel? FindFoodAround()
     {
         FoodModel? nearest = null;
-        float least = stretch * stretch;
+        float least = float.MaxValue;
         foreach (var food in foodSystemModel.SpawnedFood)
         {
             var way = food.Center - playerMovement.Position;
-            bool isNearer = way.LengthSquared() < least && (way.IsShorter(stretchBack) || IsAhead(way));
+            bool isAtHand = way.IsShorter(stretchBack) || (way.IsShorter(food.foodType == FoodType.FishMeat ? stretchToMeat : stretch) && IsAhead(way));
+            bool isNearer = way.LengthSquared() < least && isAtHand;
             if (!isNearer || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
             (nearest, least) = (food, way.LengthSquared());
         }

@@ -58,6 +58,18 @@ public class HeldKeyTests : WorldTest
         Assert.Empty(Model.foodSystem.Food);
     }
 
+    /// <summary>Whoever was bitten drifts off while it dies, and the key did nothing.</summary>
+    [Fact]
+    public void It_leads_to_a_kill_from_farther_away_than_to_other_food()
+    {
+        Start();
+        Add(new Vector3(0, 1, 10)).DamageTaker.Die();
+        for (int i = 0; i < 300 && Model.foodSystem.Food.Count == 0; i++) { Frames(1); }
+        Assert.NotEmpty(Model.foodSystem.Food);
+        Hold(7);
+        Assert.Empty(Model.foodSystem.Food);
+    }
+
     /// <summary>Neither on the way to the food nor after the meal.</summary>
     [Fact]
     public void Pressed_to_eat_it_begins_no_fight()
