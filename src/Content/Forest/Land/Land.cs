@@ -59,7 +59,7 @@ internal static class Land
             Layers = Layers.Solid,
             Settings = new NavSettings { AgentRadius = 0.5f, AgentHeight = 1.6f, StepHeight = 0.3f, MaxSlope = 42, CellSize = LandShape.CellSize / 2, SmallestIsland = 2000 },
         });
-        forest.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle, WaterYOffset = -0.75f }).Bake();
+        forest.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle, WaterYOffset = -0.7f }).Bake();
         foreach (var fall in falls) { fall.DestroyNow(); }
     }
 }

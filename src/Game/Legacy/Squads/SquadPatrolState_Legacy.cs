@@ -1,6 +1,9 @@
 /// <summary>Walks about its habitat.</summary>
 public sealed class SquadPatrolState_Legacy : SquadState_Legacy, IRoamer<NPC_Legacy>
 {
+    /// <summary>Metres that it stays away from where it cannot go.</summary>
+    private const float ashore = 3;
+
     private readonly Roaming<NPC_Legacy> roaming;
 
     public SquadPatrolState_Legacy() => roaming = new Roaming<NPC_Legacy>(this, NpcManager.Required.patrolConfig);
@@ -43,7 +46,13 @@ public sealed class SquadPatrolState_Legacy : SquadState_Legacy, IRoamer<NPC_Leg
     {
         var agent = member.NavMeshAgent_Legacy;
         agent.IsStopped = false;
-        if (NavMeshUtils.SamplePositionIterative(place, out var ground, 1, 20, 4, agent.AreaMask)) { agent.SetDestination(ground.Position); }
+        if (!TryFind(place, out var ground)) { return; }
+        // The nearest ground to a pond is its brink, where no wolf can bite.
+        var wayAshore = (ground.Position - place) with { Y = 0 };
+        if (wayAshore.IsLonger(1) && TryFind(ground.Position + (wayAshore.Normalized() * ashore), out var dry)) { ground = dry; }
+        agent.SetDestination(ground.Position);
+
+        bool TryFind(Vector3 near, out NavHit found) => NavMeshUtils.SamplePositionIterative(near, out found, 1, 20, 4, agent.AreaMask);
     }
 
     private static void LookAtPlayer(NPC_Legacy member, float deltaTime)

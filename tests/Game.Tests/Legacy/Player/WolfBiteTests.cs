@@ -581,6 +581,19 @@ public class WolfBiteTests : WorldTest
         Assert.True(Wilds.Until(() => goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth, 3), $"{wolf.Transform.Position}");
     }
 
+    /// <summary>A tusker stood belly-deep in the pond, and the wolf before it as long as the key was held.</summary>
+    [Fact]
+    public void Nobody_rests_where_the_wolf_would_have_to_swim()
+    {
+        StartAtPond(14, 90);
+        var boar = OlderCreature.AddFighter("Boar", new Vector3(2, 0, 0));
+        var patrol = new SquadPatrolState_Legacy();
+        boar.Squad!.ChangeState(patrol, SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        ((IRoamer<NPC_Legacy>)patrol).GoTo(boar, new Vector3(14, 0, 0));
+        Wilds.Run(12);
+        Assert.InRange(boar.Position.X, 4, 8.5f);
+    }
+
     /// <param name="distance">To a hare ahead when the keys are pressed, metres.</param>
     [Theory]
     [InlineData(7)]
