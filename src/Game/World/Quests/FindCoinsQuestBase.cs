@@ -16,6 +16,9 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Cosine of the angle from straight ahead within which one sees it.</summary>
     private const float inView = 0.7f;
 
+    /// <summary>Metres that one goes farther rather than turn round.</summary>
+    private const float aboutFace = 15;
+
     /// <summary>Metres from the player within which none is laid for it while there is another place: whoever wakes there would have it before it moves.</summary>
     private const float nearest = 7;
 
@@ -82,7 +85,8 @@ public abstract class FindCoinsQuestBase : Quest
             if (point == goal.Chosen || (distance < reach && (way <= wayLeft || isAhead))) { way = 0; }
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(way) || !IsOpen(point.Position)) { continue; }
             // Nobody turns back for one that it has swum past while another lies ahead.
-            goal.Offer(point, distance, MathF.Max(Vector3.Dot(place - point.Position, course), 0));
+            float behind = MathF.Max(Vector3.Dot(place - point.Position, course), 0);
+            goal.Offer(point, distance, behind + MathF.Min(behind * 3, aboutFace));
         }
         return goal.Choose()?.Position;
     }
