@@ -69,6 +69,21 @@ public class QuestPanelTests : QuestScreenTest
         Assert.Equal((name, 1), (Quest.Name, Quest.CurProgress));
     }
 
+    /// <summary>One wants to see whether a blow has counted.</summary>
+    [Fact]
+    public void The_card_stays_in_a_fight_whose_blows_it_counts()
+    {
+        PlayerSpawner.Player!.SceneObject.SetActive(false);
+        Player.progress.level = 2;
+        Newcomer.Add("Bannerfish", new Vector3(60, 0, 0));
+        QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Dart"]);
+        Panel.FoldingPanel.SetState(FoldingPanel.State.Opened);
+        Seconds(0.4f);
+        Player.combat.IsInCombat = true;
+        Seconds(1);
+        Assert.Equal(FoldingPanel.State.Opened, Panel.FoldingPanel.CurState);
+    }
+
     [Fact]
     public void The_card_makes_room_for_a_fight_and_comes_back_after_it()
     {
