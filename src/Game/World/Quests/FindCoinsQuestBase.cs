@@ -11,7 +11,7 @@ public abstract class FindCoinsQuestBase : Quest
     private const float wayside = 30, tolerance = 10;
 
     /// <summary>Metres within which one is picked up first, unless it lies behind the player and leads back.</summary>
-    private const float reach = 25;
+    private const float reach = 40;
 
     /// <summary>Cosine of the angle from straight ahead within which one sees it.</summary>
     private const float inView = 0.7f;

@@ -327,7 +327,7 @@ public class QuestKindTests : QuestTest
         FindCoinsQuest trail = null!;
         Start(manager => trail = Add(manager, "Trail", new FindCoinsQuest { targetValue = new(3, 3), Sight = new Vector2(0, 120) }));
         // It does not lead there, but to one that lies right before the player.
-        AddCoin(new Vector3(0, 0, 27));
+        AddCoin(new Vector3(42, 0, 12));
         var atHand = AddCoin(new Vector3(3, 0, 10));
         var near = AddCoin(new Vector3(0, 0, 40));
         var far = AddCoin(new Vector3(0, 0, 75));
