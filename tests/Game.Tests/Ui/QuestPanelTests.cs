@@ -69,6 +69,25 @@ public class QuestPanelTests : QuestScreenTest
         Assert.Equal((name, 1), (Quest.Name, Quest.CurProgress));
     }
 
+    /// <summary>Whoever plays by keys sees them at no other time, and had forgotten which they were.</summary>
+    [Fact]
+    public void The_buttons_to_rise_and_sink_come_back_when_the_card_leads_up_or_down()
+    {
+        Press(KeyCode.Space, 10, after: 60);
+        var depth = Scenes.FindAll<KeyedControl>().Find(static control => control.Name == "Depth")!.Group;
+        Assert.InRange(depth.Alpha, 0, 0.1f);
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        var errand = new SceneObject("Glitter").Add(new Errand());
+        QuestSpawner.Required.StartNewQuest(errand);
+        Errand.OpenCard();
+        foreach (float below in new[] { 0, 12, 0 })
+        {
+            errand.Goal = Player.movement.Position + new Vector3(10, -below, 0);
+            Seconds(2);
+            Assert.Equal(below > 0, depth.Alpha > 0.9f);
+        }
+    }
+
     /// <summary>One wants to see whether a blow has counted.</summary>
     [Fact]
     public void The_card_stays_in_a_fight_whose_blows_it_counts()

@@ -23,8 +23,8 @@ internal static class SwimControls
         var sink = AddDepthButton(depth, "Sink", "Keys/Sink", new Vector2(-44, 62), isAscendButton: false);
         (rise.OtherShortcut, sink.OtherShortcut) = (KeyCode.E, KeyCode.Q);
         var limits = depth.FindAllInChildren<DepthLimit>();
-        // Whoever holds a key would wonder why nothing happens.
-        depth.Add(new KeyedControl { Group = depth.Add<CanvasGroup>(), Areas = [rise, sink], IsTelling = () => limits.Exists(static limit => limit.IsHeldInVain) });
+        // Whoever holds a key would wonder why nothing happens, and whoever is sent up or down which key that was.
+        depth.Add(new KeyedControl { Group = depth.Add<CanvasGroup>(), Areas = [rise, sink], IsTelling = () => QuestRegion.IsLeadingUpOrDown || limits.Exists(static limit => limit.IsHeldInVain) });
     }
 
     /// <summary>The names of the one that stands still, and of the one that comes to the finger.</summary>

@@ -35,6 +35,9 @@ public sealed class QuestRegion : Component
     /// <summary>The open card sends the player round a wall: no sign is to point through that.</summary>
     public static bool IsLeadingRound { get; private set; }
 
+    /// <summary>The open card sends the player up or down.</summary>
+    public static bool IsLeadingUpOrDown { get; private set; }
+
     /// <summary>Where the text is read while the player swims on: it follows as long as this is open.</summary>
     public FoldingPanel? Card { get; init; }
 
@@ -65,6 +68,7 @@ public sealed class QuestRegion : Component
     {
         if (Card is not { TargetState: FoldingPanel.State.Opened })
         {
+            IsLeadingUpOrDown = false;
             refreshing.SetToZero();
             return;
         }
@@ -130,12 +134,15 @@ public sealed class QuestRegion : Component
             : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
         // A fish follows the ground on its way.
         if (!Way.CanRise || bend is not null) { side.Y = 0; }
-        SceneObject.Get<TextParameters>().Set("side", Sides.TermFor(side, view), isTerm: true);
+        string term = Sides.TermFor(side, view);
+        IsLeadingUpOrDown = Card is not null && term is ("Map/Above" or "Map/Below");
+        SceneObject.Get<TextParameters>().Set("side", term, isTerm: true);
     }
 
     /// <summary>Better nothing than a way to nowhere. Without its words the line is written anew as soon as there are some.</summary>
     private void SayNothing()
     {
+        IsLeadingUpOrDown = false;
         SceneObject.Get<TextParameters>().Clear();
         SceneObject.Get<Label>().Text = "";
     }
