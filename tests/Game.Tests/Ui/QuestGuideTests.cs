@@ -107,7 +107,7 @@ public class QuestGuideTests : QuestScreenTest
             Newcomer.Container.Resolve<CurrencySystemModel>().AddCurrency(ResourceType.Coin, 1, ResourceOrigin.KilledEnemy);
             Frames(90);
             var card = Find<FirstSteps>().SceneObject;
-            Assert.Equal(isTold, card.Get<CanvasGroup>().Alpha > 0.5f && card.FindInChildren<LocalisedLabel>()!.Term == "Hints/LostCoin");
+            Assert.Equal(isTold, card.Get<CanvasGroup>().Alpha > 0.5f && card.FindInChildren<LocalisedLabel>()!.Term == "Hints/LostFind");
             Frames(8 * 60);
         }
         Assert.Equal(0, Quest.CurProgress);

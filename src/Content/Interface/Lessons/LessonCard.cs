@@ -37,7 +37,7 @@ public abstract class LessonCard : Component
         News("Hints/Noticed"),
         News("Hints/Hurt"),
         News("Hints/NoMatch"),
-        News("Hints/LostCoin", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase),
+        News("Hints/LostFind", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase or FindResourceQuest_Legacy),
     ];
 
     private static readonly Lesson talent = new("Hints/Talent", Moment.Always, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true });
@@ -101,7 +101,7 @@ public abstract class LessonCard : Component
         FailedAmbush.Happened += OnAmbushFailed;
         Quest.ProgressUpdated += OnQuestAdvanced;
         UnhurtVictory.Missed += OnUnhurtVictoryMissed;
-        FindCoinsQuestBase.LostCoinPicked += OnLostCoinPicked;
+        LostFind.Picked += OnLostFindPicked;
     }
 
     protected override void OnDestroy()
@@ -109,7 +109,7 @@ public abstract class LessonCard : Component
         FailedAmbush.Happened -= OnAmbushFailed;
         Quest.ProgressUpdated -= OnQuestAdvanced;
         UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
-        FindCoinsQuestBase.LostCoinPicked -= OnLostCoinPicked;
+        LostFind.Picked -= OnLostFindPicked;
     }
 
     protected override void OnUpdate()
@@ -168,7 +168,7 @@ public abstract class LessonCard : Component
 
     private void OnUnhurtVictoryMissed(bool isHurt) => Tell(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
 
-    private void OnLostCoinPicked() => Tell("Hints/LostCoin");
+    private void OnLostFindPicked() => Tell("Hints/LostFind");
 
     private void ForgetOldNews()
     {

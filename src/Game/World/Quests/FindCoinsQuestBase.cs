@@ -32,6 +32,7 @@ public abstract class FindCoinsQuestBase : Quest
     private const float rest = 5400;
 
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
+    private readonly LostFind lostFind = new();
     private readonly Timer looking = new(1, Timer.StartState.Expired);
     private PlayerMovementModel playerMovement = null!;
     private bool hasArrived;
@@ -43,11 +44,6 @@ public abstract class FindCoinsQuestBase : Quest
 
     /// <summary>The player has seen the sight: it is not sent back for a last coin.</summary>
     private bool hasGoneOn;
-
-    private bool isExplained;
-
-    /// <summary>The player has picked up what others lost or paid, or what it dug out, for the first time since the quest began: it looks the same, and does not count.</summary>
-    public static event Action? LostCoinPicked;
 
     /// <summary>Coins that spring up where the trail ends.</summary>
     public int Treasure { get; init; }
@@ -115,7 +111,7 @@ public abstract class FindCoinsQuestBase : Quest
         if (CurProgress.NearlyEqual(MaxProgress)) { doneAt = Time.Now; }
         hasArrived = hasGoneOn = false;
         next = null;
-        isExplained = false;
+        lostFind.Begin();
     }
 
     /// <summary>The player may go there.</summary>
@@ -132,12 +128,7 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>One find is one, however much it is worth.</summary>
     protected void OnPickCoin(ResourceOrigin origin)
     {
-        if (!isExplained && origin is (ResourceOrigin.KilledEnemy or ResourceOrigin.Heap or ResourceOrigin.Chest or ResourceOrigin.Quest))
-        {
-            isExplained = true;
-            LostCoinPicked?.Invoke();
-        }
-        if (origin != ResourceOrigin.Forest) { return; }
+        if (!lostFind.Counts(origin)) { return; }
         next = null;
         CurProgress++;
         if (!IsInProgress && Treasure > 0) { ShowTreasure(playerMovement.Position + (playerMovement.Forward * 3), Treasure); }

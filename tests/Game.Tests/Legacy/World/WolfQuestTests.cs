@@ -120,14 +120,18 @@ public class WolfQuestTests : WorldTest
         Assert.Equal(Den.Z + 2, Find("Thirst").FindNearest(beforeDen)!.Value.Z, 0.01f);
     }
 
+    /// <summary>Of the others it is said once that they do not count.</summary>
     [Fact]
     public void Only_coins_that_lie_in_the_forest_are_finds()
     {
         StartAmongNeighbours();
+        int told = 0;
+        LostFind.Picked += () => told++;
         var gems = Begin<FindResourceQuest_Legacy>("ForestGems");
         Pick(ResourceOrigin.KilledEnemy, ResourceType.Coin);
+        Pick(ResourceOrigin.KilledEnemy, ResourceType.Coin);
         Pick(ResourceOrigin.Forest, ResourceType.Key);
-        Assert.Equal(0, gems.CurProgress);
+        Assert.Equal((0, 1), (gems.CurProgress, told));
         Pick(ResourceOrigin.Forest, ResourceType.Coin);
         Assert.Equal(1, gems.CurProgress);
         while (gems.IsInProgress) { Pick(ResourceOrigin.Forest, ResourceType.Coin); }

@@ -5,17 +5,23 @@ public sealed class FindResourceQuest_Legacy : Quest_Legacy
 {
     public ResourceType resourceType;
 
+    private readonly LostFind lostFind = new();
+
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
     public override Vector3? FindNearest(Vector3 place) =>
         FindNearest(ResourceSpawner_Legacy.Instance?.SpawnDatas.Where(find => find.type == resourceType && find.resourceOrigin == ResourceOrigin.Forest), place);
 
-    protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
+    protected override void BeforeStart()
+    {
+        PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
+        lostFind.Begin();
+    }
 
     protected override void OnEnd() => PlayerResourcePicker_Legacy.ResourcePicked -= OnResourcePicked;
 
     private void OnResourcePicked(object? sender, PlayerResourcePicker_Legacy.ResourcePickedEventArgs args)
     {
-        if (args.type == resourceType && args.origin == ResourceOrigin.Forest) { CurProgress++; }
+        if (args.type == resourceType && lostFind.Counts(args.origin)) { CurProgress++; }
     }
 }
