@@ -221,7 +221,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Frames(2);
             output.WriteLine($"{way} | {help}");
             // Where the card tells the way round a rock the help tells where the goal is.
-            if (way.StartsWith("First ", StringComparison.Ordinal)) { continue; }
+            if (way.EndsWith("then turn", StringComparison.Ordinal)) { continue; }
             Assert.Contains($", {way}.", help, StringComparison.Ordinal);
             told.Add(way);
         }
@@ -450,7 +450,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         MoveCoins(OnGround(new Vector3(86, 0, 60)));
         PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(146.9f, 0, 7)) + new Vector3(0, 18, 0), Quaternion.Identity);
         Frames(60);
-        Assert.StartsWith("First ", FindLineOfCard().Text, StringComparison.Ordinal);
+        Assert.EndsWith("then turn", FindLineOfCard().Text, StringComparison.Ordinal);
     }
 
     /// <summary>It said now "ahead to the right" and now "to your left".</summary>
@@ -464,14 +464,14 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, 33), Quaternion.Identity);
         Frames(90);
         string before = FindLineOfCard().Text;
-        Assert.DoesNotContain("First ", before, StringComparison.Ordinal);
+        Assert.DoesNotContain("then turn", before, StringComparison.Ordinal);
 
         var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = goal + new Vector3(0, 0, 16) } };
         wall.Add(new BoxCollider { Size = new Vector3(80, 80, 1) });
         Frames(40);
         Assert.Equal(before, FindLineOfCard().Text);
         Frames(120);
-        Assert.StartsWith("First ", FindLineOfCard().Text, StringComparison.Ordinal);
+        Assert.EndsWith("then turn", FindLineOfCard().Text, StringComparison.Ordinal);
     }
 
     [Fact]
