@@ -153,7 +153,7 @@ public class JourneysInTheForestTests : WorldTest
                     Put(OnGround(place.X, place.Y), new Vector3(-along.X, 0, -along.Y));
                     Wilds.Run(0.55f);
                     // At first it is still about the last goal.
-                    if (step > 1) { words.Add(line.Text.Split(' ')[0] == "First" ? "round" : "straight on"); }
+                    if (step > 1) { words.Add(line.Text.EndsWith("then turn", StringComparison.Ordinal) ? "round" : "straight on"); }
                 }
                 if (words.Count > 1) { unsteady.Add($"from {foot:0} to {foot + way:0}"); }
             }
