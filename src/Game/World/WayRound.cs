@@ -26,6 +26,7 @@ public sealed class WayRound(LayerMask solid)
     /// <summary>Metres to such a place at which one is there.</summary>
     private const float arrival = 1;
 
+    private readonly CastHit[] hits = new CastHit[16];
     private Vector3 start;
 
     /// <summary>Metres of the way up to the farthest place that was found on it.</summary>
@@ -39,6 +40,9 @@ public sealed class WayRound(LayerMask solid)
 
     /// <summary>Metres that have to be free to both sides of where a straight way ends: whoever brushes along a wall gets stuck there.</summary>
     public float Girth { get; init; }
+
+    /// <summary>What has this tag one gets past without being led round.</summary>
+    public string? PassableTag { get; init; }
 
     /// <summary>What <see cref="Find"/> has found.</summary>
     public NavPath Path { get; } = new();
@@ -137,7 +141,16 @@ public sealed class WayRound(LayerMask solid)
         // Beside a wall nothing would be free.
         return CastRay(way) || (Girth > 0 && (CastRay(way + aside) || CastRay(way - aside)));
 
-        bool CastRay(Vector3 ahead) => Physics.CastRay(place, ahead.Normalized(), ahead.Length() - 1, solid, out _);
+        bool CastRay(Vector3 ahead)
+        {
+            if (PassableTag is null) { return Physics.CastRay(place, ahead.Normalized(), ahead.Length() - 1, solid, out _); }
+            int count = Physics.CastRay(place, ahead.Normalized(), ahead.Length() - 1, solid, hits);
+            for (int i = 0; i < count; i++)
+            {
+                if (hits[i].Collider.SceneObject.Tag != PassableTag) { return true; }
+            }
+            return count == hits.Length;
+        }
     }
 
     /// <summary>Where the ways pass below whoever swims there, however high.</summary>

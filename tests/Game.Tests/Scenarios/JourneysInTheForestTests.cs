@@ -69,6 +69,19 @@ public class JourneysInTheForestTests : WorldTest
     public void Whoever_goes_by_the_card_gets_round_the_thorns(float fromX, float fromZ, float toX, float toZ) =>
         GoByTheCard(fromX, fromZ, toX, toZ, detour: 1.8f);
 
+    /// <summary>In the pine wood each trunk was a turn: "5 m ahead of you, then turn", and a few steps on again.</summary>
+    [Theory]
+    [InlineData(-34, -53, -33, -31)]
+    [InlineData(22, 54, 33, 42)]
+    [InlineData(72, 46, 90, 56)]
+    public void The_card_leaves_it_to_the_wolf_to_go_round_trunks(float fromX, float fromZ, float toX, float toZ)
+    {
+        Enter();
+        var (start, goal) = (OnGround(fromX, fromZ), OnGround(toX, toZ));
+        Put(start, goal - start);
+        Assert.DoesNotContain("turn", ReadCard(new SceneObject("Earthworks").Add(new Errand { Goal = goal })).Text, StringComparison.Ordinal);
+    }
+
     /// <param name="detour">How many times as long as the straight line the way is.</param>
     private static void GoByTheCard(float fromX, float fromZ, float toX, float toZ, float detour)
     {

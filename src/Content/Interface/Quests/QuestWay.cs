@@ -46,7 +46,13 @@ internal abstract class QuestWay
     /// <summary>Metres within which one stays where one is.</summary>
     protected abstract float Standing { get; }
 
-    private WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = Climb, Girth = 0.5f };
+    /// <summary>Metres above its own place from which it looks.</summary>
+    protected virtual float EyeHeight => 0;
+
+    /// <summary>The tag of what one gets round by itself.</summary>
+    protected virtual string? Passable => null;
+
+    private WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = Climb, Girth = 0.5f, PassableTag = Passable };
 
     /// <summary>Where to go first, if one cannot go straight to the goal. To be asked every now and then.</summary>
     public Vector3? FindTurn(PlayerMovementModel player, Vector3 goal)
@@ -55,10 +61,10 @@ internal abstract class QuestWay
         bool isSameGoal = told is { } then && (goal - then.Goal).IsShorter(SameGoal);
         if (isSameGoal && (place - lookout).IsShorter(Standing)) { return turn; }
         lookout = place;
-        bool isFree = WayRound.IsStraight(place, goal, Ledge);
+        bool isFree = WayRound.IsStraight(Eye(place), Eye(goal), Ledge);
         if (isSameGoal && !IsOnTheWay(place))
         {
-            bool isHidden = turn is { } first && !WayRound.IsStraight(place, first, height: 1);
+            bool isHidden = turn is { } first && !WayRound.IsStraight(Eye(place), first, height: 1);
             doubts = isHidden || isFree != turn is null ? doubts + 1 : 0;
             // Whoever is so far above it would soon be on the roof over it.
             bool isBelow = turn is { } low && place.Y - low.Y > Ledge;
@@ -77,9 +83,10 @@ internal abstract class QuestWay
     }
 
     /// <summary>One finds it without being told.</summary>
-    /// <param name="straight">Metres to the goal.</param>
     /// <param name="way">Metres of the shortest way there.</param>
-    protected virtual bool IsNearlyStraight(float straight, float way) => false;
+    protected virtual bool IsNearlyStraight(Vector3 eye, Vector3 goal, float way) => false;
+
+    private Vector3 Eye(Vector3 place) => place with { Y = place.Y + EyeHeight };
 
     /// <summary>It is on its way, if perhaps not quite to that side.</summary>
     private bool IsOnTheWay(Vector3 place) =>
@@ -95,7 +102,7 @@ internal abstract class QuestWay
         var place = player.Position;
         if (WayRound.Find(place, goal))
         {
-            return IsNearlyStraight(Vector3.Distance(place, goal), WayRound.Path.Length) ? null : WayRound.FindNext(place) ?? WayRound.FindBend(place);
+            return IsNearlyStraight(Eye(place), Eye(goal), WayRound.Path.Length) ? null : WayRound.FindNext(place) ?? WayRound.FindBend(place);
         }
         // Whoever has nearly got there is to go on until it is off the roof.
         return WayRound.FindWayDown(place, goal, player.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * OffRoof) : null;

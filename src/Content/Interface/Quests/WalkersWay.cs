@@ -3,8 +3,10 @@ namespace Shoalkin.Content;
 /// <summary>A wolf goes round whatever it cannot walk up.</summary>
 internal sealed class WalkersWay : QuestWay
 {
-    /// <summary>Metres, and parts of the straight way, that it goes farther to get round trees without being told.</summary>
+    /// <summary>Metres, and parts of the straight way, that it goes farther over a hill without being told.</summary>
     private const float Detour = 2, Winding = 0.03f;
+
+    private readonly WayRound rocks = new(LayerMask.Of(Layers.Obstacle, Layers.Border)) { PassableTag = Tags.GivesWay };
 
     public override bool CanRise => false;
 
@@ -15,5 +17,12 @@ internal sealed class WalkersWay : QuestWay
     /// <summary>Also while it leaps or pushes against a bank: each step hides the goal behind a hill, or shows it.</summary>
     protected override float Standing => 2;
 
-    protected override bool IsNearlyStraight(float straight, float way) => way < (straight * (1 + Winding)) + Detour;
+    /// <summary>From the ground each bump would hide the goal.</summary>
+    protected override float EyeHeight => 1;
+
+    /// <summary>Trunks.</summary>
+    protected override string? Passable => Tags.GivesWay;
+
+    protected override bool IsNearlyStraight(Vector3 eye, Vector3 goal, float way) =>
+        way < (Vector3.Distance(eye, goal) * (1 + Winding)) + Detour && !rocks.IsBlocked(eye, goal);
 }
