@@ -20,6 +20,9 @@ internal sealed class ScatterGrid : RenderCopy
     /// <summary>So much is left of a stem that would hide the eye's subject: something stands there. Of leaves nothing is missed.</summary>
     private const float FaintestStem = 0.14f;
 
+    /// <summary>Stems nearer to the eye than so many times their width and the subject's are no stems to look at, but pale panes with hard edges: of them nothing is left.</summary>
+    private const float Slender = 6.5f;
+
     /// <summary>Nobody sees it any more.</summary>
     private const float Gone = 0.01f;
 
@@ -232,13 +235,10 @@ internal sealed class ScatterGrid : RenderCopy
         return MathF.Min(float.Lerp(float.Lerp(FaintestOf(copy, eye), 1, room), 1, past * past * (3 - (2 * past))), OpacityAround(subject, middle, width));
     }
 
-    /// <summary>Near the eye there would be no stem left of it, only a pale band with hard edges all across the picture.</summary>
     private float FaintestOf(in Placement copy, in ViewFrustum eye)
     {
-        if (faintest == 0) { return 0; }
         float width = MathF.Max(screen.Extents.X, screen.Extents.Z) * copy.Scale;
-        float away = ((copy.Place - eye.Position) with { Y = 0 }).Length();
-        return faintest * Math.Clamp(((away / (width + eye.SubjectReach)) - 4.5f) / 2, 0, 1);
+        return ((copy.Place - eye.Position) with { Y = 0 }).IsLonger((width + eye.SubjectReach) * Slender) ? faintest : 0;
     }
 
     /// <summary>Among the arms of the largest anemones a whole fish disappears. Nobody is lost below the crown of a tree.</summary>
