@@ -107,6 +107,26 @@ public class HeldKeyTests : WorldTest
         Assert.Equal(expected == "Eat", foe.DamageTaker.CurHealth == foe.DamageTaker.MaxHealth);
     }
 
+    /// <summary>The button was lit, and the fish stopped halfway: held it would have got there.</summary>
+    [Theory]
+    [InlineData(6)]
+    [InlineData(10)]
+    [InlineData(14)]
+    public void Tapped_it_leads_all_the_way_to_a_first_bite_past_food(float distance)
+    {
+        Start(new Vector3(1, 0, 4));
+        var foe = Add(new Vector3(0, 1, distance));
+        int bites = 0;
+        Player.combat.damageDealer.HitInflicted += (_, _) => bites++;
+        Frames(5);
+        Assert.Equal("First bite", Shown);
+        Hold(0.12f);
+        Keys.Release(KeyCode.F);
+        Frames(240);
+        Assert.Equal(1, bites);
+        Assert.NotEmpty(Model.foodSystem.Food);
+    }
+
     private static void Hold(float seconds)
     {
         Keys.Press(KeyCode.F);

@@ -10,12 +10,12 @@ namespace Shoalkin.Content;
 internal sealed class StrayBite : Component
 {
     /// <summary>Seconds in which something may still come within reach, and in which the fish gets to whoever is near.</summary>
-    private const float Patience = 0.25f, Way = 1.5f;
+    private const float Patience = 0.25f, Way = 2.5f;
 
     private PlayerModel player = null!;
     private float pressedAt = float.PositiveInfinity;
 
-    /// <summary>The last press is still to be answered: no other button has taken it.</summary>
+    /// <summary>The last press is still to be answered: nobody was within reach of it.</summary>
     private bool isStray;
 
     /// <summary>Other buttons take over.</summary>
@@ -25,7 +25,7 @@ internal sealed class StrayBite : Component
 
     protected override void OnUpdate()
     {
-        if (Keys.WentDown(KeyCode.F)) { (pressedAt, isStray) = (Time.Now, Keys.WentDownUnused(KeyCode.F)); }
+        if (Keys.WentDown(KeyCode.F)) { (pressedAt, isStray) = (Time.Now, !player.combat.HasAttackTarget); }
         float waited = Time.Now - pressedAt;
         if (waited < Patience) { return; }
         bool isHeld = Keys.IsHeld(KeyCode.F);
