@@ -38,6 +38,22 @@ public class QuestPanelTests : QuestScreenTest
         Assert.Equal((true, false), (Panel.ShowPanelButtonGO.IsActive, Panel.BlinkingQuestIconGO.IsActive));
     }
 
+    /// <summary>A second line lay half under the button above it.</summary>
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Russian")]
+    public void The_longest_way_has_room_in_one_line(string language)
+    {
+        Texts.Language = language;
+        var line = Panel.SceneObject.FindAllInChildren<QuestRegion>(inactive: true).Single().SceneObject.Get<Label>();
+        string[] sides = ["Ahead", "AheadRight", "Right", "BehindRight", "Behind", "BehindLeft", "Left", "AheadLeft"];
+        foreach (string side in sides)
+        {
+            line.Text = Texts.Translate("Quests/WayRound")!.Replace("{metres}", "105").Replace("{side}", Texts.Translate($"Map/{side}"));
+            Assert.True(line.PreferredWidth <= line.Rectangle.Rect.Width, line.Text);
+        }
+    }
+
     [Fact]
     public void A_completed_quest_shows_itself_and_goes()
     {

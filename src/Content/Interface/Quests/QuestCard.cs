@@ -71,7 +71,7 @@ internal static class QuestCard
 
         var way = running.AddTerm("Quests/Way", Theme.SmallestText, Theme.OverWater).SceneObject;
         // The longest way takes more room than is beside the picture.
-        way.Get<Label>().Rectangle.PinTo(new Vector2(0, 1), new Vector2(GoalLeft + GoalSize + 6, -164), new Vector2(size.X - GoalLeft - GoalSize - 16, 36));
+        way.Get<Label>().Rectangle.PinTo(new Vector2(0, 1), new Vector2(GoalLeft + GoalSize + 6, -164), new Vector2(size.X - GoalLeft - GoalSize - 8, 36));
         way.Add<TextParameters>();
         var goal = running.AddImage("Goal", null, size: GoalSize);
         goal.KeepsShape = true;
