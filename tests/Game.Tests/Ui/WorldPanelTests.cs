@@ -66,6 +66,22 @@ public class WorldPanelTests : ScreenTest
         Assert.Equal((isFought, 0), (panel.FightInfo.IsShown, panel.CurAlpha));
     }
 
+    /// <summary>The name of prey that the player had run past hung at the lower edge.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Below_the_picture_only_whoever_fights_has_a_name(bool fights)
+    {
+        var turtle = Newcomer.Add("Turtle", ahead);
+        Fight(turtle);
+        turtle.SquadModel.IsInCombat = fights;
+        Frames(60);
+        turtle.NpcModel.movement.Position = turtle.Transform.Position = Eye.Position + new Vector3(0, -4, 1);
+        Frames(2);
+        var panel = Panels.Single();
+        Assert.Equal((true, fights), (panel.FightInfo.IsShown, panel.CurAlpha > 0));
+    }
+
     [Fact]
     public void The_nearest_lies_on_top_and_in_a_fight_whom_the_player_fights()
     {

@@ -32,7 +32,7 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override Rect Extent => FightInfo.IsShown ? base.Extent : DistancePanel.Join(base.Extent);
 
-    protected override bool MovesAside => base.MovesAside || (npc.OrNull() is { } creature && (creature.Squad is { IsInCombat: true } || creature.IsStrongerThanPlayer));
+    protected override bool MovesAside => base.MovesAside || IsFighting || npc.OrNull() is { IsStrongerThanPlayer: true };
 
     protected override LayerMask ColliderLayerMask => PlayerManager_Legacy.Required.ColliderLayerMask;
 
@@ -42,11 +42,13 @@ public sealed class NPCPanel_Legacy : CreaturePanelBase<SceneObject>
 
     protected override bool IsRemote => IsBeyondSight(ExternalTarget!) && EnemySpawner_Legacy.Required.NPCFakeGOToGuid.ContainsKey(ExternalTarget!);
 
-    protected override float CustomAlphaMultiplier => npc.OrNull() is { Squad.IsInCombat: true } ? 1 : OlderPanels.FightAlpha;
+    protected override float CustomAlphaMultiplier => IsFighting ? 1 : OlderPanels.FightAlpha;
 
     protected override bool IsSought => IsWantedFromAfar(ExternalTarget!);
 
     protected override bool IsPlayersTarget => npc.Exists() && PlayerSpawner_Legacy.Player.OrNull()?.Opponent.Marked == npc;
+
+    protected override bool IsFighting => npc.OrNull() is { Squad.IsInCombat: true };
 
     /// <summary>The growing child wants the head of a miniboss.</summary>
     private static bool IsMinibossWanted =>

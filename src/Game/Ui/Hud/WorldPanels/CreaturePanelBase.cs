@@ -53,6 +53,8 @@ public abstract class CreaturePanelBase<TTarget> : ExternalPanelBase<TTarget>, I
 
     protected abstract bool IsPlayersTarget { get; }
 
+    protected abstract bool IsFighting { get; }
+
     /// <summary>Runs while the creature is stunned, and is none otherwise.</summary>
     protected abstract Timer? StunTimer { get; }
 
@@ -60,8 +62,8 @@ public abstract class CreaturePanelBase<TTarget> : ExternalPanelBase<TTarget>, I
     {
         if (TargetActiveState && FightInfo.IsShown != IsPlayersTarget) { ShowInfo(IsPlayersTarget); }
         base.OnLateUpdate();
-        // The place of whoever is behind the camera would be in the empty sea ahead.
-        if (FightInfo.IsShown && TargetActiveState) { CurAlpha = CurViewAngle < Parameters.MaxBoundAngle ? 1 : 0; }
+        // The place of whoever is behind the camera would be in the empty sea ahead. Of who does not fight, only those in the picture matter.
+        if (FightInfo.IsShown && TargetActiveState) { CurAlpha = CurViewAngle < Parameters.MaxBoundAngle && (IsFighting || CameraUtils.IsInPicture(TargetPosition)) ? 1 : 0; }
         if (ExternalTarget is null) { return; }
         var stun = StunTimer;
         StunBar.SceneObject.SetActive(stun is not null);

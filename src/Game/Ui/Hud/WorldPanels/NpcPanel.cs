@@ -42,7 +42,7 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     protected override ExternalPanelParameters Parameters =>
         IsPlayersTarget ? FightInfo.Parameters : ShortInfo.Parameters;
 
-    protected override bool MovesAside => base.MovesAside || IsInCombat(npcModel!) || DangerSign.IsActiveSelf || npcModel!.scheme.rank == NpcRank.MiniBoss;
+    protected override bool MovesAside => base.MovesAside || IsFighting || DangerSign.IsActiveSelf || npcModel!.scheme.rank == NpcRank.MiniBoss;
 
     protected override LayerMask ColliderLayerMask => uiManager.panelObstacleLayerMask;
 
@@ -53,11 +53,13 @@ public sealed class NpcPanel : CreaturePanelBase<IExternalPanelTarget>
     protected override bool IsRemote => GetSqrDistanceToCamera(npcModel!) > npcGraphicConfig.graphicRange * npcGraphicConfig.graphicRange;
 
     /// <summary>While the player fights, those who do not are of less interest.</summary>
-    protected override float CustomAlphaMultiplier => IsInCombat(npcModel!) || !playerCombat.IsInCombat ? 1 : uiManager.fightAlphaMultiplier;
+    protected override float CustomAlphaMultiplier => IsFighting || !playerCombat.IsInCombat ? 1 : uiManager.fightAlphaMultiplier;
 
     /// <summary>Whom the key to bite leads back to wears the mark from afar, too.</summary>
     protected override bool IsPlayersTarget =>
         npcModel is not null && npcModel.combat.damageTaker == playerCombat.opponent && playerCombat.opponentReason != PlayerOpponent.Reason.NearestFighter;
+
+    protected override bool IsFighting => IsInCombat(npcModel!);
 
     protected override Timer? StunTimer => npcModel is { combat.stun: { IsStunned: true } stun } ? stun.stunTimer : null;
 
