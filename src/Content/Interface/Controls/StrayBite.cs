@@ -15,7 +15,7 @@ internal sealed class StrayBite : Component
     private PlayerModel player = null!;
     private float pressedAt = float.PositiveInfinity;
 
-    /// <summary>The last press is still to be answered: nobody was within reach of it.</summary>
+    /// <summary>The last press is still to be answered: there was neither a meal nor anybody within reach.</summary>
     private bool isStray;
 
     /// <summary>Other buttons take over.</summary>
@@ -25,7 +25,7 @@ internal sealed class StrayBite : Component
 
     protected override void OnUpdate()
     {
-        if (Keys.WentDown(KeyCode.F)) { (pressedAt, isStray) = (Time.Now, !player.combat.HasAttackTarget); }
+        if (Keys.WentDown(KeyCode.F)) { (pressedAt, isStray) = (Time.Now, !IsBusy && !player.combat.HasAttackTarget); }
         float waited = Time.Now - pressedAt;
         if (waited < Patience) { return; }
         bool isHeld = Keys.IsHeld(KeyCode.F);
