@@ -22,7 +22,7 @@ public static class ForestCreatures
     public static Template MakeBossRemains(Build build) => new("Remains of the boss", root =>
     {
         build.AddBody(root.AddChild("Graphic"));
-        root.Add(new BossDeadBody { BakedMeshRenderer = root.AddChild("Remains").Add<MeshRenderer>() });
+        root.Add(new BossDeadBody { BakedMeshRenderer = root.AddChild("Remains").Add(new MeshRenderer { Pressure = 1 }) });
     });
 
     public static Template Make(string name, Build build) => new(name, root =>

@@ -33,6 +33,9 @@ internal readonly record struct FadedDraw(Mesh Mesh, Material Material, int Plac
 /// <summary>All that the eye sees in this frame, in the order in which it is to be drawn.</summary>
 internal sealed class RenderQueue : IDisposable
 {
+    /// <summary>The height that is left of grass on which something lies.</summary>
+    private const float Pressed = 0.15f;
+
     private readonly ScatterGrids scatterGrids = new();
     private readonly List<long> solidKeys = [];
     private readonly List<(MeshRenderer Renderer, Mesh Mesh)> solids = [];
@@ -42,6 +45,7 @@ internal sealed class RenderQueue : IDisposable
     private readonly List<Renderer> transparent = [];
     private readonly List<(Placement Copy, float Opacity)> faded = [];
     private readonly List<float> distances = [];
+    private readonly List<MeshRenderer> lying = [];
     private readonly DistantTrees distantTrees = new();
 
     public StreamBuffer<Placement> Placements { get; } = new();
@@ -60,6 +64,10 @@ internal sealed class RenderQueue : IDisposable
     public void Collect(in ViewFrustum eye)
     {
         Clear();
+        foreach (var renderer in Renderer.Active)
+        {
+            if (renderer is MeshRenderer { Pressure: > 0 } thing) { lying.Add(thing); }
+        }
         foreach (var renderer in Renderer.Active)
         {
             var bounds = renderer.WorldBounds;
@@ -121,6 +129,7 @@ internal sealed class RenderQueue : IDisposable
         animals.Clear();
         transparentKeys.Clear();
         transparent.Clear();
+        lying.Clear();
         distantTrees.Clear();
         Placements.Items.Clear();
         Billboards.Clear();
@@ -192,7 +201,9 @@ internal sealed class RenderQueue : IDisposable
         int first = Placements.Items.Count;
         distances.Clear();
         GridOf(scatter).AddVisible(eye, from, to, scatter.IsContinued ? float.MaxValue : scatter.VisibleRange, Placements.Items, distances, givesWay ? faded : null);
-        CollectionsMarshal.AsSpan(distances).Sort(CollectionsMarshal.AsSpan(Placements.Items)[first..]);
+        var copies = CollectionsMarshal.AsSpan(Placements.Items)[first..];
+        CollectionsMarshal.AsSpan(distances).Sort(copies);
+        if (scatter is { Material.IsFoliage: true, GivesWay: false }) { PressDown(copies, scatter.Mesh.Bounds.Extents.X); }
         AddBatches(mesh, scatter.Material, first);
         foreach (var (copy, opacity) in faded)
         {
@@ -200,6 +211,22 @@ internal sealed class RenderQueue : IDisposable
             Placements.Items.Add(copy);
         }
         faded.Clear();
+    }
+
+    /// <param name="copies">Of grass or flowers.</param>
+    /// <param name="reach">How far one of them spreads, at its own size.</param>
+    private void PressDown(Span<Placement> copies, float reach)
+    {
+        foreach (var thing in lying)
+        {
+            var bounds = thing.WorldBounds;
+            foreach (ref var copy in copies)
+            {
+                var aside = Vector3.Max(Vector3.Abs(copy.Place - bounds.Center) - bounds.Extents, Vector3.Zero) with { Y = 0 };
+                float share = Math.Clamp(2 - (2 * aside.Length() / (reach * copy.Scale)), 0, 1);
+                if (share > 0) { copy = copy.Lowered(float.Lerp(1, Pressed, share * thing.Pressure)); }
+            }
+        }
     }
 
     /// <summary>Adds the placements from a number on, whose distances are known and grow.</summary>

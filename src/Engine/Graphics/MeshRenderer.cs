@@ -16,6 +16,9 @@ public class MeshRenderer : Renderer
         }
     }
 
+    /// <summary>How far it presses down the grass that it lies on, 0..1: upright, that would hide its head or grow through its floor.</summary>
+    public float Pressure { get; set; }
+
     public override Bounds LocalBounds => mesh?.Bounds ?? default;
 
     protected override int ShapeVersion => mesh is null ? meshChanges : (meshChanges << 16) + mesh.Version;

@@ -26,9 +26,14 @@ internal static class ChestLooks
         root.Add(new VFXEffect { useFullHeirarchy = true, poolLimit = 2 });
         var chest = root.AddChild("Chest");
         var lid = AddPieces(chest);
+        var body = chest.FindInChildren<MeshRenderer>(inactive: true)!;
         root.Add(new Timeline(2.2f) { IsUnscaled = false, PlaysWhenEnabled = false }
             .Follow(new Curve((0, 0), (0.12f, 4), (0.45f, -118), (0.6f, -104), (0.75f, -110)), angle => lid.LocalRotation = Angles.FromEuler(angle, 0))
-            .Follow(new Curve((1.6f, 1), (2.2f, 0)), size => chest.Transform.LocalScale = new Vector3(MathF.Max(size, 0.01f))));
+            .Follow(new Curve((1.6f, 1), (2.2f, 0)), size =>
+            {
+                chest.Transform.LocalScale = new Vector3(MathF.Max(size, 0.01f));
+                body.Pressure = size;
+            }));
         var light = root.AddChild("Light", new Vector3(0, ChestMeshes.Rim, 0));
         light.AddRipple(Color.Hex(0xFFE9A0), 3.2f, 0.7f, delay: 0.25f, isOnGround: true);
         light.Add(new ParticleSystem
@@ -57,7 +62,7 @@ internal static class ChestLooks
     /// <returns>The lid, which turns about its hinge.</returns>
     private static Transform AddPieces(SceneObject chest)
     {
-        chest.AddChild("Body").Add(new MeshRenderer { Mesh = ChestMeshes.Body, Material = material });
+        chest.AddChild("Body").Add(new MeshRenderer { Mesh = ChestMeshes.Body, Material = material, Pressure = 1 });
         var lid = chest.AddChild("Lid", new Vector3(0, ChestMeshes.Rim, -ChestMeshes.Depth / 2));
         lid.Add(new MeshRenderer { Mesh = ChestMeshes.Lid, Material = material });
         return lid.Transform;

@@ -71,6 +71,7 @@ public sealed class NPCDeadBody : Component
         Transform.LocalScale = npc.MeshRenderer.Transform.Scale;
         MeshRenderer.Mesh = bakedMesh;
         MeshRenderer.Material = npc.MeshRenderer.Material;
+        MeshRenderer.Pressure = 1;
         DieTrigger = npc.DamageTaker.LastDieTrigger;
         lifeTimer = new Timer(
             FoodManager_Legacy.Required.DropUnspawnTime,
@@ -119,6 +120,7 @@ public sealed class NPCDeadBody : Component
         }
         disappearingTimer.Tick(Time.Delta);
         Transform.Position = spawnPosition - new Vector3(0, buryDepth * disappearingTimer.TimePassedNormalized, 0);
+        MeshRenderer.Pressure = 1 - disappearingTimer.TimePassedNormalized;
         if (disappearingTimer.Expired) { Unspawn(); }
     }
 

@@ -101,11 +101,16 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
 
     protected override void UpdateRotation(float alignLerp, bool instantHorRot)
     {
-        if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { base.UpdateRotation(alignLerp, instantHorRot); }
+        if (CurLifeState == DamageTaker_Legacy.LifeState.Alive)
+        {
+            base.UpdateRotation(alignLerp, instantHorRot);
+            MeshRenderer.Pressure = 0;
+        }
         else
         {
             // It went on falling while nobody saw it.
             dieAlignTimer.Tick(Time.Now - prevTime);
+            MeshRenderer.Pressure = dieAlignTimer.TimePassedNormalized;
             GraphicGO.Transform.Rotation = Quaternion.Slerp(startDyingRotation, endDyingRotation, dieAlignTimer.TimePassedNormalized);
             PrevRotation = GraphicGO.Transform.Rotation;
         }
