@@ -59,6 +59,31 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(isAsked ? 0 : 2, bitersOfReeling.Count);
     }
 
+    /// <summary>Every third one did not: its target stood again before the teeth were in, or the bite itself had made it reel.</summary>
+    [Fact]
+    public void Each_bite_counts_for_which_one_sees_somebody_reel()
+    {
+        var duel = new WolfDuel(level: 8);
+        var quest = QuestManager.Required.NameToQuest["Stumble"];
+        quest.targetValue = new(999, 999);
+        ForestQuests.AddSpawner().StartNewQuest(quest);
+        bool isSeen = false;
+        int bites = 0, seen = 0;
+        var wolf = Wilds.Wolf;
+        wolf.DamageDealer.AttackStarted += (_, target, _, _) => isSeen = IsReeling(target);
+        wolf.DamageDealer.HitOccured += (_, hit) =>
+        {
+            bites++;
+            if (isSeen || IsReeling(hit.target)) { seen++; }
+        };
+        for (int seed = 1; seed <= 12; seed++) { duel.Fight(WolfFighter.Manner.Well, seed); }
+        output.WriteLine($"{seen} of {bites} bites at somebody who reels, {quest.CurProgress} counted.");
+        Assert.InRange(seen, 30, bites / 2);
+        Assert.InRange(quest.CurProgress, seen, seen * 1.2f);
+
+        static bool IsReeling(DamageTaker_Legacy? target) => target?.Find<NPC_Legacy>() is { StunController.IsStunned: true };
+    }
+
     /// <summary>They killed it just as its blow came. Whoever is hit is not left alone, though.</summary>
     /// <param name="isAsked">To let enemies miss.</param>
     /// <param name="health">The wolf's, as a part of what it can have.</param>

@@ -35,6 +35,7 @@ public abstract class LessonCard : Component
     protected static IReadOnlyList<Lesson> Uncounted { get; } =
     [
         News("Hints/Noticed"),
+        News("Hints/Steady"),
         News("Hints/Hurt"),
         News("Hints/NoMatch"),
         News("Hints/LostFind", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase or FindResourceQuest_Legacy),
@@ -99,6 +100,7 @@ public abstract class LessonCard : Component
     {
         lessons = WriteLessons();
         FailedAmbush.Happened += OnAmbushFailed;
+        SkillQuest_Legacy.BittenTooLate += OnBittenTooLate;
         Quest.ProgressUpdated += OnQuestAdvanced;
         UnhurtVictory.Missed += OnUnhurtVictoryMissed;
         LostFind.Picked += OnLostFindPicked;
@@ -107,6 +109,7 @@ public abstract class LessonCard : Component
     protected override void OnDestroy()
     {
         FailedAmbush.Happened -= OnAmbushFailed;
+        SkillQuest_Legacy.BittenTooLate -= OnBittenTooLate;
         Quest.ProgressUpdated -= OnQuestAdvanced;
         UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
         LostFind.Picked -= OnLostFindPicked;
@@ -163,8 +166,14 @@ public abstract class LessonCard : Component
 
     private void OnAmbushFailed() => Tell("Hints/Noticed");
 
+    private void OnBittenTooLate() => Tell("Hints/Steady");
+
     /// <summary>What is said of the last bite would be taken for this one, which has counted.</summary>
-    private void OnQuestAdvanced(Quest quest) => Forget("Hints/Noticed");
+    private void OnQuestAdvanced(Quest quest)
+    {
+        Forget("Hints/Noticed");
+        Forget("Hints/Steady");
+    }
 
     private void OnUnhurtVictoryMissed(bool isHurt) => Tell(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
 

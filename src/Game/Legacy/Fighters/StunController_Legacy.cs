@@ -3,6 +3,7 @@ public abstract class StunController_Legacy : Component, IInitializable
 {
     private DamageDealer_Legacy? dealer;
     private DamageTaker_Legacy? taker;
+    private float stunEnd = float.NegativeInfinity;
 
     public static event EventHandler? Spawned;
 
@@ -38,6 +39,9 @@ public abstract class StunController_Legacy : Component, IInitializable
     public bool IsStunned { get; private set; }
 
     public bool IsMiniStunned { get; private set; }
+
+    /// <summary>Seconds since it was last stunned, 0 as long as it is.</summary>
+    public float TimeSinceStun => IsStunned ? 0 : Time.Now - stunEnd;
 
     public virtual bool CanReceiveStun => DamageTaker.IsAlive && !HasImmunity;
 
@@ -83,6 +87,7 @@ public abstract class StunController_Legacy : Component, IInitializable
     {
         if (!IsStunned) { return; }
         IsStunned = IsMiniStunned = false;
+        stunEnd = Time.Now;
         StunTimer.SetToZero();
         StunEnded?.Invoke(this, EventArgs.Empty);
     }

@@ -200,9 +200,15 @@ public class WolfQuestTests : WorldTest
     {
         var boar = MeetEnemy(level: 8);
         var stumble = Begin<SkillQuest_Legacy>("Stumble");
+        int explanations = 0;
+        SkillQuest_Legacy.BittenTooLate += () => explanations++;
         Go(boar.Position + (boar.Forward * 2));
         Bite();
-        Assert.Equal(0, stumble.CurProgress);
+        Assert.Equal((0, 0), (stumble.CurProgress, explanations));
+        Wolf.StunController.Stun(boar.DamageTaker, isMiniStun: true, 0.1f);
+        Run(1);
+        Bite();
+        Assert.Equal((0, 1), (stumble.CurProgress, explanations));
         foreach (bool isBrief in new[] { true, false })
         {
             boar.StunController.RemoveStun();

@@ -1,12 +1,24 @@
 /// <summary>To do in fights what takes skill.</summary>
 public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 {
+    /// <summary>Seconds that a bite takes. Whom the player has seen reel as it began still reels for it, though it may stand by now, or be dead.</summary>
+    private const float biteTime = 0.35f;
+
+    /// <summary>Seconds after which nobody thinks any more that somebody reels.</summary>
+    private const float memory = 2;
+
+    /// <summary>Seconds after a bite that counted in which the next ones need no explanation.</summary>
+    private const float contentment = 5;
+
     private readonly PlayerAttackerHook hook;
     private readonly FailedAmbush failedAmbush = new();
     private readonly UnhurtVictory unhurtVictory = new();
+    private float lastRiposte = float.NegativeInfinity;
 
-    /// <summary>It is judged before the bite hurts: nobody dead reels.</summary>
-    public SkillQuest_Legacy() => hook = new(attacker => attacker.Hitting += OnHit, attacker => attacker.Hitting -= OnHit);
+    public SkillQuest_Legacy() => hook = PlayerAttackerHook.ToHits(OnHit);
+
+    /// <summary>Somebody was to be bitten while it reels, and stood again.</summary>
+    public static event Action? BittenTooLate;
 
     public required SkillQuest.Deed Wanted { get; init; }
 
@@ -55,26 +67,41 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         PlayerDamageDealer_Legacy.InCombatStateChanged -= OnFightChanged;
     }
 
-    private static bool IsReeling(DamageTaker_Legacy target) => target.Find<NPC_Legacy>() is { StunController.IsStunned: true };
+    private static bool IsReeling(DamageTaker_Legacy target) => HasReeled(target, within: biteTime);
+
+    private static bool HasReeled(DamageTaker_Legacy target, float within) => target.Find<NPC_Legacy>() is { StunController: var stun } && stun.TimeSinceStun < within;
 
     private static bool IsAfterPlayer(DamageTaker_Legacy target) =>
         target.Find<NPC_Legacy>() is { } animal && TargetDistributor_Legacy.Required.IsAfterPlayer(animal.DamageDealer);
 
-    private void Count(SkillQuest.Deed deed, DamageTaker_Legacy? enemy)
+    private void JudgeAmbush()
     {
-        if (deed == Wanted && enemy is not null && IsWanted(enemy)) { CurProgress++; }
+        bool isUnnoticed = PlayerAttackerHook.Attacker.WasStealthHit;
+        failedAmbush.Judge(isUnnoticed);
+        if (isUnnoticed) { CurProgress++; }
+    }
+
+    private void JudgeRiposte(DamageTaker_Legacy target)
+    {
+        if (IsReeling(target))
+        {
+            lastRiposte = Time.Now;
+            CurProgress++;
+        }
+        else if (HasReeled(target, within: memory) && Time.Now - lastRiposte > contentment) { BittenTooLate?.Invoke(); }
     }
 
     private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (Wanted == SkillQuest.Deed.Ambush && hit.target is not null && IsWanted(hit.target)) { failedAmbush.Judge(PlayerAttackerHook.Attacker.WasStealthHit); }
-        if (PlayerAttackerHook.Attacker.WasStealthHit) { Count(SkillQuest.Deed.Ambush, hit.target); }
-        else if (hit.target is not null && IsReeling(hit.target)) { Count(SkillQuest.Deed.Riposte, hit.target); }
+        if (hit.target is not { } target || !IsWanted(target)) { return; }
+        if (Wanted == SkillQuest.Deed.Ambush) { JudgeAmbush(); }
+        else if (Wanted == SkillQuest.Deed.Riposte) { JudgeRiposte(target); }
     }
 
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal } }) { Count(SkillQuest.Deed.Dodge, animal.DamageTaker); }
+        bool isDodged = hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal } } && IsWanted(animal.DamageTaker);
+        if (isDodged && Wanted == SkillQuest.Deed.Dodge) { CurProgress++; }
     }
 
     /// <summary>A hare's nip comes without warning, and is no wound.</summary>
