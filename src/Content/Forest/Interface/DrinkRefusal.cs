@@ -4,7 +4,7 @@ using Tovik;
 
 namespace Shoalkin.Content;
 
-/// <summary>Says over the key for it why a wolf in the water cannot drink just now: once, and again to whoever presses the key.</summary>
+/// <summary>Says over the key for it why a wolf in the water cannot drink just now, to whoever presses the key. Who is thirsty hears it unasked.</summary>
 internal sealed class DrinkRefusal : Component
 {
     private readonly Timer reading = new(4, Timer.StartState.Expired);
@@ -24,7 +24,8 @@ internal sealed class DrinkRefusal : Component
         var wolf = PlayerSpawner_Legacy.Player.OrNull();
         bool isRefused = wolf is { WaterFinder.HasDrinkWater: true, DamageDealer.IsInCombat: false, Drinker: { CanDrink: false, IsDrinking: false } } && !CanDoMore();
         string reason = !isRefused ? "" : wolf!.Drinker.IsThirsty ? "Keys/DrinkAshore" : "Keys/NotThirsty";
-        if (reason != lastReason || Keys.WentDownUnused(KeyCode.E)) { reading.Restart(); }
+        bool isNews = reason != lastReason && reason == "Keys/DrinkAshore";
+        if (isNews || Keys.WentDownUnused(KeyCode.E)) { reading.Restart(); }
         lastReason = reason;
         reading.Tick(Time.Delta);
         words.Enabled = isRefused && !reading.Expired;

@@ -187,6 +187,20 @@ public class WolfNeedsTests : WorldTest
         }
     }
 
+    /// <summary>It was said at each step into the water.</summary>
+    [Fact]
+    public void Only_who_presses_the_key_hears_that_the_wolf_is_not_thirsty()
+    {
+        StartAtShore();
+        Wolf.Drinker.Quench();
+        var words = Scenes.FindFirst<DrinkRefusal>()!.SceneObject.Get<Label>();
+        Frames(10);
+        Assert.False(words.Enabled);
+        Press(KeyCode.E, 2);
+        Frames(2);
+        Assert.Equal((true, "Not thirsty yet"), (words.Enabled, words.Text));
+    }
+
     [Fact]
     public void Nobody_drinks_from_a_swamp_or_while_swimming()
     {
