@@ -6,6 +6,9 @@ using Shoalkin.Engine.Graphics;
 /// </summary>
 public sealed class NpcGraphic : Component, IInitializable, ISpawnable
 {
+    /// <summary>Degrees by which the heads of the dead hang down: nobody alive rests like that.</summary>
+    public const float Droop = 28;
+
     /// <summary>How quickly the body comes to its heading.</summary>
     private const float yawRate = 10;
 
@@ -93,7 +96,8 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
 
     private void UpdateRotation(float deltaTime)
     {
-        elevation = MathUtils.LerpByExpDecay(elevation, Limit(FindElevation(deltaTime)), controls.PlayerGraphicLerpSpeed.Y, deltaTime);
+        float wanted = npc.NpcModel.combat.damageTaker.IsAlive ? Limit(FindElevation(deltaTime)) : FindElevationOfDead();
+        elevation = MathUtils.LerpByExpDecay(elevation, wanted, controls.PlayerGraphicLerpSpeed.Y, deltaTime);
 
         float rest = Angles.Delta(yaw, Transform.Yaw);
         float reach = npc.NavAgent.AngularSpeed * deltaTime;
@@ -135,6 +139,13 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         }
         float rise = (Transform.Position.Y - prevHeight) / deltaTime;
         return Steepness(rise, MathF.Max(velocity.Length(), levelSpeed));
+    }
+
+    /// <summary>They look at nobody any more. The nearer the ground, the less their heads hang down: a shark's would be in the sand.</summary>
+    private float FindElevationOfDead()
+    {
+        float room = npc.NavAgent.CurGroundOffset / npc.MeshRenderer.LocalBounds.Extents.Z;
+        return Droop * Math.Clamp(2 - (2 * room), 0, 1);
     }
 
     /// <summary>Whom the creature strikes, or watches while it rests.</summary>

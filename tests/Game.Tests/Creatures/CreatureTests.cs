@@ -72,6 +72,36 @@ public class CreatureTests : WorldTest
     }
 
     [Fact]
+    public void The_dead_do_not_stand_on_their_heads_to_look_down_at_their_opponent()
+    {
+        Start();
+        var shark = Newcomer.Add("Shark", Vector3.Zero);
+        shark.NavAgent.CurGroundOffset = shark.NavAgent.TargetGroundOffset = 8;
+        shark.NpcModel.combat.combatTarget = Newcomer.Add("Turtle", new Vector3(0, 0, 2)).NpcModel.combat.damageTaker;
+        Frames(60);
+        Assert.InRange(shark.GraphicGo.Transform.Forward.Y, -0.9f, -0.3f);
+        shark.DamageTaker.Die();
+        Frames(60);
+        Assert.InRange(shark.GraphicGo.Transform.Forward.Y, -0.1f, 0.1f);
+    }
+
+    [Fact]
+    public void No_dead_head_sticks_in_the_sand()
+    {
+        Start();
+        var all = Cast.Wild.Select(static (kind, i) => Newcomer.Add(kind.Id, new Vector3((i - 4) * 8, 0, 0))).ToList();
+        Frames(2);
+        foreach (var npc in all) { npc.DamageTaker.Die(); }
+        Frames(130);
+        Assert.All(all, static npc =>
+        {
+            var skin = npc.MeshRenderer;
+            var nose = skin.Mesh!.Vertices.Index().MaxBy(static vertex => vertex.Item.Z);
+            Assert.InRange(skin.Transform.ToWorld(skin.Bake().Vertices[nose.Index]).Y, 0.2f, 2);
+        });
+    }
+
+    [Fact]
     public void It_strikes_and_is_hurt_and_dies_and_lies_as_meat_until_that_is_eaten()
     {
         Start();

@@ -29,9 +29,6 @@ internal sealed partial class Movements
     /// <summary>Degrees by which the dead have turned over. With more, one would see a pale belly and nothing of their pattern.</summary>
     private readonly float fall;
 
-    /// <summary>Degrees by which their heads hang down: nobody alive rests like that.</summary>
-    private const float Droop = 28;
-
     private readonly int root;
 
     public Movements(Species species, Skeleton skeleton)
@@ -439,7 +436,7 @@ internal sealed partial class Movements
         Wave(pose, time * 5, 0.8f * fading, 0.2f * Smooth.Step(0.1f, 0.9f, time));
         // First quickly, then swinging to rest.
         pose.Turn("Body").Z += new Curve((0, 0), (0.1f, -10), (0.55f, fall + 16), (0.78f, fall - 8), (1, fall)).At(time);
-        pose.Turn("Body").X += new Curve((0, 0), (0.25f, -14), (1, Droop)).At(time);
+        pose.Turn("Body").X += new Curve((0, 0), (0.25f, -14), (1, NpcGraphic.Droop)).At(time);
         pose.Move("Body").Y -= 0.22f * length * Smooth.Step(0.2f, 1, time);
         GoLimp(pose, time);
     }
@@ -448,7 +445,7 @@ internal sealed partial class Movements
     {
         Wave(pose, time * 2, 0.3f * (1 - time), 0.16f * time);
         pose.Turn("Body").Z += new Curve((0, 0), (0.5f, fall * 0.76f), (0.75f, fall * 1.07f), (1, fall)).At(time);
-        pose.Turn("Body").X += Droop * Smooth.Step(0, 0.8f, time);
+        pose.Turn("Body").X += NpcGraphic.Droop * Smooth.Step(0, 0.8f, time);
         pose.Move("Body").Y -= 0.16f * length * Smooth.Step(0, 1, time);
         GoLimp(pose, time);
     }
