@@ -36,6 +36,9 @@ internal sealed class RenderQueue : IDisposable
     /// <summary>The height that is left of grass on which something lies.</summary>
     private const float Pressed = 0.15f;
 
+    /// <summary>Metres beyond which nobody sees it.</summary>
+    private const float PressedRange = 30;
+
     private readonly ScatterGrids scatterGrids = new();
     private readonly List<long> solidKeys = [];
     private readonly List<(MeshRenderer Renderer, Mesh Mesh)> solids = [];
@@ -66,7 +69,7 @@ internal sealed class RenderQueue : IDisposable
         Clear();
         foreach (var renderer in Renderer.Active)
         {
-            if (renderer is MeshRenderer { Pressure: > 0 } thing) { lying.Add(thing); }
+            if (renderer is MeshRenderer { Pressure: > 0 } thing && eye.DistanceTo(thing.WorldBounds) < PressedRange) { lying.Add(thing); }
         }
         foreach (var renderer in Renderer.Active)
         {
