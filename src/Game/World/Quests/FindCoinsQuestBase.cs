@@ -70,8 +70,6 @@ public abstract class FindCoinsQuestBase : Quest
     {
         if (IsOnTrail && next is null) { LayNextCoin(); }
         float wayLeft = WayLeft(place);
-        // Whoever only looks around keeps its goal.
-        var course = playerMovement.CurSpeed > 1 ? playerMovement.Forward : Vector3.Zero;
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             float distance = Vector3.Distance(point.Position, place);
@@ -81,8 +79,8 @@ public abstract class FindCoinsQuestBase : Quest
             if (point == goal.Chosen || (distance < reach && (way <= wayLeft || isAhead))) { way = 0; }
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(way) || !IsOpen(point.Position)) { continue; }
             // Nobody turns back for one that it has swum past while another lies ahead.
-            float behind = MathF.Max(Vector3.Dot(place - point.Position, course), 0);
-            goal.Offer(point, distance, behind + MathF.Min(behind * 3, aboutFace));
+            float behind = MathF.Max(Vector3.Dot(place - point.Position, playerMovement.Forward), 0);
+            goal.Offer(point, distance + behind + MathF.Min(behind * 3, aboutFace));
         }
         return goal.Choose()?.Position;
     }

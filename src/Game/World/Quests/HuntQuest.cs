@@ -67,8 +67,9 @@ public abstract class HuntQuest : Quest
     /// <summary>Others count as well, but the way leads to none of them as long as there are such.</summary>
     protected virtual bool IsGoodPrey(NpcModel npc) => true;
 
-    /// <summary>The player can stand up to it.</summary>
-    protected bool IsFair(NpcModel npc) => !NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || mightManager.IsFair(squad);
+    /// <summary>The player can stand up to it, and it is no champion.</summary>
+    protected bool IsFair(NpcModel npc) =>
+        npc.scheme.rank != NpcRank.MiniBoss && (!NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || mightManager.IsFair(squad));
 
     /// <summary>There is good prey so near, metres.</summary>
     protected bool IsOneWithin(float reach)

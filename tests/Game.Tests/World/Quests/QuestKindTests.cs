@@ -287,6 +287,18 @@ public class QuestKindTests : QuestTest
         Assert.Equal(alone.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
     }
 
+    [Fact]
+    public void Nobody_is_sent_to_practise_with_a_champion_while_another_is_about()
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Riposte }));
+        MightManager.Required.fairMight = MightManager.Required.fairOpponentMight = 1000;
+        var champion = Newcomer.Add("Shark", new Vector3(0, 0, 20), NpcRank.MiniBoss);
+        Assert.Equal(champion.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+        var other = Newcomer.Add("Shark", new Vector3(0, 0, -60));
+        Assert.Equal(other.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+    }
+
     /// <summary>It had turned round for that one: the way led to and fro.</summary>
     [Theory]
     [InlineData(true)]
@@ -363,10 +375,13 @@ public class QuestKindTests : QuestTest
     {
         FindCoinsQuest quest = null!;
         Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
-        AddCoin(new Vector3(0, 0, -15));
+        AddCoin(new Vector3(0, 0, -10));
         var ahead = AddCoin(new Vector3(0, 0, 25));
         Model.player.movement.CurVelocity = new Vector3(0, 0, 5);
         quest.StartQuest();
+        Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
+        // Nor when it stops to read the card.
+        Model.player.movement.CurVelocity = Vector3.Zero;
         Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
     }
 
