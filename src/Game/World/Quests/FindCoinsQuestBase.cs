@@ -22,6 +22,9 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres from the player within which none is laid for it while there is another place: whoever wakes there would have it before it moves.</summary>
     private const float nearest = 7;
 
+    /// <summary>Metres from one coin to the next at the sight.</summary>
+    private const float stride = 20;
+
     /// <summary>Metres on both sides of the way within which no coins lie at first but those that the player sees.</summary>
     private const float verge = 40;
 
@@ -155,6 +158,9 @@ public abstract class FindCoinsQuestBase : Quest
     {
         if (next is null) { ClearWay(); }
         var middle = FindNext();
+        // At the sight the coins lead round: they would lie to both sides of its middle by turns.
+        bool isThere = WayLeft(playerMovement.Position) == 0;
+        var ahead = playerMovement.Position + (playerMovement.Forward * stride);
         ResourceSpawnPoint? best = null;
         float least = float.MaxValue;
         foreach (var point in ResourceSpawnPoint.Instances)
@@ -166,6 +172,7 @@ public abstract class FindCoinsQuestBase : Quest
             // Far ahead: whoever is there already sees no coin appear before it, and does not turn back for the last one.
             if (IsAtLastCoin) { distance = Vector3.Dot(playerMovement.Position - place, playerMovement.Forward); }
             else if ((place - playerMovement.Position).IsShorter(nearest)) { distance += 1000; }
+            else if (isThere) { distance = ((place - ahead) with { Y = 0 }).Length(); }
             if (point.IsFree && distance < least) { (best, least) = (point, distance); }
         }
         if (best is not null) { LayCoin(best); }
