@@ -148,7 +148,7 @@ public sealed class PlayerOpponent : Component
     }
 
     /// <summary>The full go for the other in any case, the hungry if it is near.</summary>
-    private bool HasTimeToEat(NpcModel? other) => other is null || (IsHungry && !IsNear(other));
+    private bool HasTimeToEat(NpcModel? other) => other is null || (IsHungry && !(other.movement.Position - Place).IsShorter(nearby));
 
     /// <summary>It will be food in a moment.</summary>
     private bool IsSomebodyDyingHere()
@@ -159,8 +159,6 @@ public sealed class PlayerOpponent : Component
         }
         return false;
     }
-
-    private bool IsNear(NpcModel npc) => (npc.movement.Position - Place).IsShorter(nearby);
 
     private DamageTakerModel? FindTurnedTo()
     {

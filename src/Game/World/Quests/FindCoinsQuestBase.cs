@@ -63,6 +63,8 @@ public abstract class FindCoinsQuestBase : Quest
 
     private bool IsOnTrail => Sight is not null && !hasGoneOn && IsInProgress;
 
+    private bool IsAtSight => WayLeft(playerMovement.Position) == 0;
+
     /// <summary>The way leads to the sight itself.</summary>
     private bool IsAtLastCoin => IsOnTrail && CurProgress + 1 >= MaxProgress;
 
@@ -89,7 +91,7 @@ public abstract class FindCoinsQuestBase : Quest
     }
 
     /// <summary>Whoever wakes at the sight has seen it.</summary>
-    protected override void Resume(string subject) => hasGoneOn = WayLeft(playerMovement.Position) == 0;
+    protected override void Resume(string subject) => hasGoneOn = IsAtSight;
 
     protected override void OnUpdate()
     {
@@ -159,8 +161,7 @@ public abstract class FindCoinsQuestBase : Quest
         if (next is null) { ClearWay(); }
         var middle = FindNext();
         // At the sight the coins lead round: they would lie to both sides of its middle by turns.
-        bool isThere = WayLeft(playerMovement.Position) == 0;
-        var ahead = playerMovement.Position + (playerMovement.Forward * stride);
+        Vector3? ahead = IsAtSight ? playerMovement.Position + (playerMovement.Forward * stride) : null;
         ResourceSpawnPoint? best = null;
         float least = float.MaxValue;
         foreach (var point in ResourceSpawnPoint.Instances)
@@ -172,7 +173,7 @@ public abstract class FindCoinsQuestBase : Quest
             // Far ahead: whoever is there already sees no coin appear before it, and does not turn back for the last one.
             if (IsAtLastCoin) { distance = Vector3.Dot(playerMovement.Position - place, playerMovement.Forward); }
             else if ((place - playerMovement.Position).IsShorter(nearest)) { distance += 1000; }
-            else if (isThere) { distance = ((place - ahead) with { Y = 0 }).Length(); }
+            else if (ahead is { } near) { distance = ((place - near) with { Y = 0 }).Length(); }
             if (point.IsFree && distance < least) { (best, least) = (point, distance); }
         }
         if (best is not null) { LayCoin(best); }
