@@ -49,6 +49,9 @@ public sealed class SquadModel : ICombatStateModel
 
     public bool IsInCombat { get; set; }
 
+    /// <summary>The player cannot surprise it any more.</summary>
+    public bool HasNoticedPlayer => IsInCombat || hearsPlayer;
+
     /// <summary>The player has outgrown its members.</summary>
     public bool IsOutgrown => initialComposition is [{ IsOutgrown: true }, ..];
 

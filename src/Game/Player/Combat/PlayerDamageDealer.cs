@@ -110,8 +110,7 @@ public sealed class PlayerDamageDealer : DamageDealer
     private bool IsInStealth(DamageTakerModel target) =>
         npcSystemModel.DamageTakerToNpcModel.TryGetValue(target, out var npc)
         && npcSystemModel.NpcToSquad.TryGetValue(npc, out var squad)
-        && !squad.IsInCombat
-        && !squad.hearsPlayer;
+        && !squad.HasNoticedPlayer;
 
     private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
     {

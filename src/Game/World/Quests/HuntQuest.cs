@@ -4,7 +4,7 @@ using System.Linq;
 public abstract class HuntQuest : Quest
 {
     /// <summary>Metres that one goes further to come to good prey.</summary>
-    private const float detour = 500;
+    public const float Detour = 500;
 
     /// <summary>Metres to the nearest good prey beyond which one more comes: whoever has beaten one swims on to the next.</summary>
     private const float farthest = 110;
@@ -48,7 +48,7 @@ public abstract class HuntQuest : Quest
             if (!IsLivingPrey(npc) || !CanBeGoal(npc)) { continue; }
             // Whoever has set out for one does not turn back for another that would be a little better.
             bool isKept = npc == goal.Chosen && IsGoodPrey(npc);
-            goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), isKept ? 0 : FindDetour(npc));
+            goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), isKept ? 0 : FindDetour(npc), IsUseless(npc));
         }
         return goal.Choose()?.movement.Position;
     }
@@ -61,8 +61,11 @@ public abstract class HuntQuest : Quest
     /// <summary>The way may lead to it.</summary>
     protected virtual bool CanBeGoal(NpcModel npc) => true;
 
+    /// <summary>Nothing can be done with it now.</summary>
+    protected virtual bool IsUseless(NpcModel npc) => false;
+
     /// <summary>Metres that one would rather go to another.</summary>
-    protected virtual float FindDetour(NpcModel npc) => IsGoodPrey(npc) ? 0 : detour;
+    protected virtual float FindDetour(NpcModel npc) => IsGoodPrey(npc) ? 0 : Detour;
 
     /// <summary>Others count as well, but the way leads to none of them as long as there are such.</summary>
     protected virtual bool IsGoodPrey(NpcModel npc) => true;

@@ -7,6 +7,12 @@ public sealed class QuestGoal<T> where T : class
     /// <summary>As a part of the way to the goal.</summary>
     private const float muchNearer = 0.5f;
 
+    /// <summary>Seconds for which nobody is led back to one that was of no use: it would be so again on arrival.</summary>
+    private const float memory = 20;
+
+    /// <summary>When each was last of no use.</summary>
+    private readonly Dictionary<T, float> useless = [];
+
     private T? nearest;
     private float least;
 
@@ -14,12 +20,19 @@ public sealed class QuestGoal<T> where T : class
     public T? Chosen { get; private set; }
 
     /// <summary>The quest is over: the next one leads to whatever is nearest then.</summary>
-    public void Forget() => Chosen = null;
+    public void Forget()
+    {
+        Chosen = null;
+        useless.Clear();
+    }
 
     /// <summary>Each thing is offered in turn, and <see cref="Choose"/> ends the round.</summary>
     /// <param name="detour">Metres that one would rather go to another.</param>
-    public void Offer(T thing, float distance, float detour = 0)
+    /// <param name="isUseless">Nothing can be done with it now. The way leads there only if there is no other.</param>
+    public void Offer(T thing, float distance, float detour = 0, bool isUseless = false)
     {
+        if (isUseless) { useless[thing] = Time.Now; }
+        if (useless.TryGetValue(thing, out float last) && Time.Now - last < memory) { detour += HuntQuest.Detour; }
         if (thing == Chosen) { distance *= muchNearer; }
         distance += detour;
         if (nearest is null || distance < least) { (nearest, least) = (thing, distance); }

@@ -85,6 +85,9 @@ public sealed class SkillQuest : HuntQuest
 
     protected override bool IsGoodPrey(NpcModel npc) => IsForChampions || IsFair(npc);
 
+    /// <summary>It has noticed the player, or fights its family.</summary>
+    protected override bool IsUseless(NpcModel npc) => Wanted == Deed.Ambush && NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) && squad.HasNoticedPlayer;
+
     protected override float FindDetour(NpcModel npc)
     {
         float detour = base.FindDetour(npc);

@@ -377,6 +377,23 @@ public class WolfQuestTests : WorldTest
         Assert.Equal(squads[0].GetWorldPosition(), Find("Stumble").FindNearest(default));
     }
 
+    /// <summary>The card led round and round a boar that looked at the wolf all the time.</summary>
+    [Fact]
+    public void Whoever_is_to_bite_unnoticed_is_led_away_from_whom_has_noticed_it()
+    {
+        Start([new Vector3(0, 0, 40), new Vector3(0, 0, 160)], static (_, _) => { });
+        var boar = (EnemyManager_Legacy.Required.IdToScheme["Boar"], 0);
+        var near = Enemies.SpawnSquad([boar], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        var far = Enemies.SpawnSquad([boar], HabitatArea_Legacy.Instances[1], forSkirmish: false);
+        Run(1);
+        var paws = Find("Paws");
+        Assert.Equal(near.GetWorldPosition(), paws.FindNearest(Wolf.Transform.Position));
+        var body = near.spawnedObject!.AliveMembers[0];
+        Go(body.Position + (body.Forward * 5));
+        Run(0.1f);
+        Assert.Equal(far.GetWorldPosition(), paws.FindNearest(Wolf.Transform.Position));
+    }
+
     [Fact]
     public void A_lesson_shows_whom_it_can_be_done_with_and_not_the_hare_beside()
     {

@@ -287,6 +287,28 @@ public class QuestKindTests : QuestTest
         Assert.Equal(alone.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
     }
 
+    /// <summary>A moray that looked at the player, and then fought its family, stayed on the card for minutes.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Whoever_is_to_bite_unnoticed_is_led_to_nobody_who_has_noticed_it(bool isHeard, bool isFighting)
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Ambush }));
+        MightManager.Required.fairMight = MightManager.Required.fairOpponentMight = 1000;
+        var near = Newcomer.Add("Moray", new Vector3(0, 0, 10));
+        var far = Newcomer.Add("Moray", new Vector3(0, 0, 80));
+        Assert.Equal(near.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+        (near.SquadModel.hearsPlayer, near.SquadModel.IsInCombat) = (isHeard, isFighting);
+        Assert.Equal(far.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+        // Whoever has set out for the other is not called back as soon as this one has forgotten it.
+        (near.SquadModel.hearsPlayer, near.SquadModel.IsInCombat) = (false, false);
+        Assert.Equal(far.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+        // With nobody else about one goes away from it and comes again.
+        far.SquadModel.hearsPlayer = true;
+        Assert.Equal(near.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+    }
+
     [Fact]
     public void Nobody_is_sent_to_practise_with_a_champion_while_another_is_about()
     {

@@ -22,12 +22,15 @@ public abstract class Quest_Legacy : Quest
         foreach (var thing in things ?? [])
         {
             var there = thing.GetWorldPosition();
-            if (thing is not SquadSpawnData { needDestroy: true } && IsOpen(there)) { goal.Offer(thing, Vector3.Distance(there, place), FindDetour(thing)); }
+            if (thing is not SquadSpawnData { needDestroy: true } && IsOpen(there)) { goal.Offer(thing, Vector3.Distance(there, place), FindDetour(thing), IsUseless(thing)); }
         }
         nearest = goal.Choose();
         NearestSprite = nearest is SquadSpawnData { allyScheme: { } ally } ? UIManager_Legacy.Instance?.GetAllySprite(ally) : null;
         return nearest?.GetWorldPosition();
     }
+
+    /// <summary>Nothing can be done with it now.</summary>
+    protected virtual bool IsUseless(IMapObject thing) => false;
 
     /// <summary>Metres that one would rather go to another.</summary>
     protected virtual float FindDetour(IMapObject thing) => 0;

@@ -46,6 +46,8 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     protected override float FindDetour(IMapObject thing) =>
         Wanted == SkillQuest.Deed.Ambush && thing is SquadSpawnData squad ? (squad.Count - 1) * SkillQuest.DetourPerCompanion : 0;
 
+    protected override bool IsUseless(IMapObject thing) => Wanted == SkillQuest.Deed.Ambush && thing is SquadSpawnData { IsOnGuard: true };
+
     protected override void OnUpdate() => failedAmbush.Update(PlayerSpawner_Legacy.Player is { DamageDealer.IsInCombat: true });
 
     protected override void BeforeStart()
