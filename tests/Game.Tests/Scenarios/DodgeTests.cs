@@ -56,13 +56,14 @@ public class DodgeTests : ReefDuelTest
         Assert.InRange(blows, 50, 1000);
     }
 
-    /// <summary>It killed them after one miss. Whoever is hit is not left alone, though.</summary>
+    /// <summary>It killed them after one miss, or after one blow at the player. Whoever is hurt badly is not left alone, though.</summary>
     /// <param name="isAsked">To let enemies miss.</param>
     /// <param name="health">The player's, as a part of what it can have.</param>
     [Theory]
     [InlineData(false, 1, true)]
     [InlineData(true, 1, false)]
-    [InlineData(true, 0.7f, true)]
+    [InlineData(true, 0.7f, false)]
+    [InlineData(true, 0.4f, true)]
     public void The_family_leaves_an_enemy_to_a_player_that_is_to_let_it_miss(bool isAsked, float health, bool helps)
     {
         var enemies = Meet("Triggerfish", isChampion: false, children: 3, level: 8, seed: 1);

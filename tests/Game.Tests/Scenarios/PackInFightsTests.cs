@@ -84,17 +84,20 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
         static bool IsReeling(DamageTaker_Legacy? target) => target?.Find<NPC_Legacy>() is { StunController.IsStunned: true };
     }
 
-    /// <summary>They killed it just as its blow came. Whoever is hit is not left alone, though.</summary>
+    /// <summary>They killed it just as its blow came, or after one blow at the wolf. Whoever is hurt badly is not left alone, though.</summary>
+    /// <param name="friend">A beaver draws enemies to itself.</param>
     /// <param name="isAsked">To let enemies miss.</param>
     /// <param name="health">The wolf's, as a part of what it can have.</param>
     /// <param name="helpers">The pack and its companion.</param>
     [Theory]
-    [InlineData(false, 1, 2)]
-    [InlineData(true, 1, 0)]
-    [InlineData(true, 0.7f, 2)]
-    public void They_leave_an_enemy_to_a_wolf_that_is_to_let_it_miss(bool isAsked, float health, int helpers)
+    [InlineData("Badger", false, 1, 2)]
+    [InlineData("Badger", true, 1, 0)]
+    [InlineData("Badger", true, 0.7f, 0)]
+    [InlineData("Badger", true, 0.4f, 2)]
+    [InlineData("Beaver", true, 1, 0)]
+    public void They_leave_an_enemy_to_a_wolf_that_is_to_let_it_miss(string friend, bool isAsked, float health, int helpers)
     {
-        var duel = new WolfDuel(level: 8, cubs: 2) { Companion = "Badger" };
+        var duel = new WolfDuel(level: 8, cubs: 2) { Companion = friend };
         var quest = QuestManager.Required.NameToQuest["Ground"];
         quest.targetValue = new(99, 99);
         var quests = ForestQuests.AddSpawner();

@@ -217,7 +217,10 @@ public sealed class TargetDistributor_Legacy : Singleton<TargetDistributor_Legac
         distractTargets.Clear();
         foreach (var aggressor in Table.Fighters)
         {
-            if (aggressor is { IsEnemy: true, IsBoss: false, Target.IsPlayer: true }) { distractTargets.Add(aggressor); }
+            if (aggressor is not { IsEnemy: true, IsBoss: false, Target.IsPlayer: true }) { continue; }
+            // Whoever is drawn away does not strike at the player, which is to let it miss.
+            if (SkillQuest_Legacy.IsLeftToPlayer(aggressor.DamageTaker)) { return; }
+            distractTargets.Add(aggressor);
         }
         if (distractTargets.Count == 0 && !Table.HasEnemyNewcomers)
         {

@@ -4,8 +4,8 @@
 /// </summary>
 public sealed class SkillQuest : HuntQuest
 {
-    /// <summary>Percent of its health from which on the player is well. After one good blow its friends help it, whatever it is asked.</summary>
-    public const float Wellness = 80;
+    /// <summary>Percent of its health from which on the player is well. Below that its friends help it, whatever it is asked. One blow alone may cost a third.</summary>
+    public const float Wellness = 50;
 
     /// <summary>Metres that one goes further to ambush somebody with one companion less: each has eyes.</summary>
     public const float DetourPerCompanion = 50;
