@@ -139,18 +139,19 @@ public sealed class WayRound(LayerMask solid)
         var way = goal - place;
         var aside = Vector3.Cross(way, Vector3.UnitY).Normalized() * Girth;
         // Beside a wall nothing would be free.
-        return CastRay(way) || (Girth > 0 && (CastRay(way + aside) || CastRay(way - aside)));
+        return Meets(solid, place, way) || (Girth > 0 && (Meets(solid, place, way + aside) || Meets(solid, place, way - aside)));
+    }
 
-        bool CastRay(Vector3 ahead)
+    /// <summary>On a straight way there is something of these layers that one does not get past.</summary>
+    public bool Meets(LayerMask layers, Vector3 place, Vector3 way)
+    {
+        if (PassableTag is null) { return Physics.CastRay(place, way.Normalized(), way.Length() - 1, layers, out _); }
+        int count = Physics.CastRay(place, way.Normalized(), way.Length() - 1, layers, hits);
+        for (int i = 0; i < count; i++)
         {
-            if (PassableTag is null) { return Physics.CastRay(place, ahead.Normalized(), ahead.Length() - 1, solid, out _); }
-            int count = Physics.CastRay(place, ahead.Normalized(), ahead.Length() - 1, solid, hits);
-            for (int i = 0; i < count; i++)
-            {
-                if (hits[i].Collider.SceneObject.Tag != PassableTag) { return true; }
-            }
-            return count == hits.Length;
+            if (hits[i].Collider.SceneObject.Tag != PassableTag) { return true; }
         }
+        return count == hits.Length;
     }
 
     /// <summary>Where the ways pass below whoever swims there, however high.</summary>

@@ -52,7 +52,7 @@ internal abstract class QuestWay
     /// <summary>The tag of what one gets round by itself.</summary>
     protected virtual string? Passable => null;
 
-    private WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = Climb, Girth = 0.5f, PassableTag = Passable };
+    protected WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = Climb, Girth = 0.5f, PassableTag = Passable };
 
     /// <summary>Where to go first, if one cannot go straight to the goal. To be asked every now and then.</summary>
     public Vector3? FindTurn(PlayerMovementModel player, Vector3 goal)

@@ -6,8 +6,6 @@ internal sealed class WalkersWay : QuestWay
     /// <summary>Metres, and parts of the straight way, that it goes farther over a hill without being told.</summary>
     private const float Detour = 2, Winding = 0.03f;
 
-    private readonly WayRound rocks = new(LayerMask.Of(Layers.Obstacle, Layers.Border)) { PassableTag = Tags.GivesWay };
-
     public override bool CanRise => false;
 
     public override IPlayerBody? Player => PlayerSpawner_Legacy.Player.OrNull();
@@ -24,5 +22,5 @@ internal sealed class WalkersWay : QuestWay
     protected override string? Passable => Tags.GivesWay;
 
     protected override bool IsNearlyStraight(Vector3 eye, Vector3 goal, float way) =>
-        way < (Vector3.Distance(eye, goal) * (1 + Winding)) + Detour && !rocks.IsBlocked(eye, goal);
+        way < (Vector3.Distance(eye, goal) * (1 + Winding)) + Detour && !WayRound.Meets(LayerMask.Of(Layers.Obstacle, Layers.Border), eye, goal - eye);
 }
