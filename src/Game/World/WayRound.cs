@@ -47,6 +47,9 @@ public sealed class WayRound(LayerMask solid)
     /// <summary>What <see cref="Find"/> has found.</summary>
     public NavPath Path { get; } = new();
 
+    /// <summary>Metres of it beyond the place that was found on it.</summary>
+    public float Rest => Path.Length - passed;
+
     /// <summary>False for whoever swims over a cave: it is not in it.</summary>
     public bool Find(Vector3 place, Vector3 goal)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using Shoalkin.Content;
 using Shoalkin.Engine.Interface;
@@ -22,6 +23,9 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
     private readonly List<string> slow = [];
     private Errand errand = null!;
     private int turns;
+
+    /// <summary>Looks at the card at which the whole way was longer than at the last one.</summary>
+    private int growths;
 
     private static RootModel Model => ProjectContext.Container!.Resolve<RootModel>();
 
@@ -52,6 +56,8 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
         while (journeys < 20) { journeys += Travel(line, Choose(), Choose()) ? 1 : 0; }
         Assert.True(slow.Count <= 2, string.Join('\n', slow));
         Assert.InRange(turns, 0, 6);
+        // At each turn the card told of more metres than before, as if one had gone astray.
+        Assert.InRange(growths, 0, 5);
 
         Vector2 Choose() => new(random.Next(60, 215), random.Next(-130, 130));
     }
@@ -86,7 +92,7 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
         float least = way.Length / Speed;
         int before = turns;
         float time = Follow(line, most: 10 + (least * 2));
-        string story = $"{from:0} to {to:0}: {time:0} s for {way.Length:0} m, sent back {turns - before} times, ends at {Place:0}, {line.Text}";
+        string story = $"{from:0} to {to:0}: {time:0} s for {way.Length:0} m, sent back {turns - before} times, {growths} growths so far, ends at {Place:0}, {line.Text}";
         output.WriteLine(story);
         if (time > 5 + (least * 1.5f)) { slow.Add(story); }
         return true;
@@ -98,13 +104,17 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
         var trail = new List<Vector3>();
         var (words, course) = ("", Vector3.Zero);
         int lastTurn = 0, nextLook = 0;
+        float whole = float.MaxValue;
         while (trail.Count < most * FramesPerSecond && !IsThere())
         {
             var view = (Model.player.movement.cameraForward with { Y = 0 }).Normalized();
             if (trail.Count >= nextLook)
             {
                 words = line.Text;
-                float metres = words.Split(' ').Select(static word => float.TryParse(word, out float number) ? number : float.MaxValue).Min();
+                var numbers = words.Split(' ').Where(static word => char.IsDigit(word[0])).Select(static word => float.Parse(word, CultureInfo.InvariantCulture)).ToList();
+                float metres = numbers.Min();
+                growths += numbers[0] > whole + 5 ? 1 : 0;
+                whole = numbers[0];
                 nextLook = trail.Count + (int)(FramesPerSecond * Math.Clamp(metres / Speed, 0.5f, glance));
                 var side = new Vector2((Says("right") ? 1 : 0) - (Says("left") ? 1 : 0), (Says("ahead") ? 1 : 0) - (Says("behind") ? 1 : 0));
                 course = side == Vector2.Zero ? Vector3.Zero : view.Rotate(float.RadiansToDegrees(MathF.Atan2(side.X, side.Y)), Vector3.UnitY);

@@ -190,7 +190,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Frames(1);
         }
         Assert.NotEqual(before, line.Text);
-        Assert.Matches("^(First )?[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
+        Assert.Matches("^[0-9]+ m(, first [0-9]+)? (ahead|behind|to your (left|right))", line.Text);
     }
 
     /// <summary>Though the help is read beside the creature in the menu, whose camera looks elsewhere.</summary>
@@ -221,7 +221,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Frames(2);
             output.WriteLine($"{way} | {help}");
             // Where the card tells the way round a rock the help tells where the goal is.
-            if (way.EndsWith("then turn", StringComparison.Ordinal)) { continue; }
+            if (way.Contains("first", StringComparison.Ordinal)) { continue; }
             Assert.Contains($", {way}.", help, StringComparison.Ordinal);
             told.Add(way);
         }
@@ -403,7 +403,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(way, Side(line.Text));
 
         // Without the metres.
-        static string Side(string text) => text[(text.IndexOf('m', StringComparison.Ordinal) + 1)..];
+        static string Side(string text) => string.Concat(text.Where(char.IsLetter));
     }
 
     /// <summary>Those who live on the ground go north round a ledge first. Whoever swims sees the gate over it, and on the map.</summary>
@@ -450,7 +450,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         MoveCoins(OnGround(new Vector3(86, 0, 60)));
         PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(146.9f, 0, 7)) + new Vector3(0, 18, 0), Quaternion.Identity);
         Frames(60);
-        Assert.EndsWith("then turn", FindLineOfCard().Text, StringComparison.Ordinal);
+        Assert.Contains("first", FindLineOfCard().Text, StringComparison.Ordinal);
     }
 
     /// <summary>It said now "ahead to the right" and now "to your left".</summary>
@@ -464,14 +464,14 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, 33), Quaternion.Identity);
         Frames(90);
         string before = FindLineOfCard().Text;
-        Assert.DoesNotContain("then turn", before, StringComparison.Ordinal);
+        Assert.DoesNotContain("first", before, StringComparison.Ordinal);
 
         var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = goal + new Vector3(0, 0, 16) } };
         wall.Add(new BoxCollider { Size = new Vector3(80, 80, 1) });
         Frames(40);
         Assert.Equal(before, FindLineOfCard().Text);
         Frames(120);
-        Assert.EndsWith("then turn", FindLineOfCard().Text, StringComparison.Ordinal);
+        Assert.Contains("first", FindLineOfCard().Text, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -485,7 +485,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         MoveCoins(Place + new Vector3(0, 0, 60));
         Model.currencySystem.AddCurrency(ResourceType.Coin, 1, ResourceOrigin.Forest);
         Frames(2);
-        Assert.Matches("[1-9][0-9] m ", FindLineOfCard().Text);
+        Assert.Matches("[1-9][0-9] m", FindLineOfCard().Text);
     }
 
     /// <summary>Its way winds between stones that one swims over.</summary>

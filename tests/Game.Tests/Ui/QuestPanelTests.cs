@@ -49,7 +49,7 @@ public class QuestPanelTests : QuestScreenTest
         string[] sides = ["Ahead", "AheadRight", "Right", "BehindRight", "Behind", "BehindLeft", "Left", "AheadLeft"];
         foreach (string side in sides)
         {
-            line.Text = Texts.Translate("Quests/WayRound")!.Replace("{metres}", "105").Replace("{side}", Texts.Translate($"Map/{side}"));
+            line.Text = Texts.Translate("Quests/WayRound")!.Replace("{whole}", "205").Replace("{metres}", "105").Replace("{side}", Texts.Translate($"Map/{side}"));
             Assert.True(line.PreferredWidth <= line.Rectangle.Rect.Width, line.Text);
         }
     }

@@ -17,6 +17,9 @@ public sealed class QuestRegion : Component
     /// <summary>Degrees by which the view turns until the side is told anew, without waiting for that.</summary>
     private const float Turn = 10;
 
+    /// <summary>Metres to which ways are rounded.</summary>
+    private const float Step = 5;
+
     private readonly Timer refreshing = new(RefreshTime, Timer.StartState.Full);
     private PlayerModel player = null!;
 
@@ -115,14 +118,18 @@ public sealed class QuestRegion : Component
         bend = Card is null ? null : Way.FindTurn(player.movement, place);
         // Whoever looks up only now and then has to know how far to go until it turns.
         float way = ((bend ?? place) - player.movement.Position).Length();
-        words.Set("metres", $"{MathF.Max(MathF.Round(way / 5) * 5, 5):0}");
+        words.Set("metres", Round(way));
         if (Card is not null)
         {
             IsLeadingRound = bend is not null;
-            SceneObject.Get<LocalisedLabel>().Term = IsLeadingRound ? "Quests/WayRound" : "Quests/Way";
+            float rest = IsLeadingRound ? Way.Rest : 0;
+            words.Set("whole", Round(way + rest));
+            SceneObject.Get<LocalisedLabel>().Term = rest > Step ? "Quests/WayRound" : "Quests/Way";
         }
         TellSide(place);
     }
+
+    private static string Round(float metres) => $"{MathF.Max(MathF.Round(metres / Step) * Step, Step):0}";
 
     private void TellSide(Vector3 place)
     {

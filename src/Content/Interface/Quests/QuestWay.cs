@@ -40,6 +40,9 @@ internal abstract class QuestWay
 
     public abstract IPlayerBody? Player { get; }
 
+    /// <summary>Metres that are left where the way turns.</summary>
+    public float Rest => WayRound.Rest;
+
     /// <summary>Metres over which one gets without being led round.</summary>
     protected abstract float Climb { get; }
 
