@@ -1,11 +1,11 @@
 /// <summary>
-/// Brings the camera before the rocks that stand behind the body, or aside into the open, but never so near that the body would
-/// fill the picture: then it goes into the rock, and what is left between the two is cut away.
+/// Brings the camera before the rocks that stand behind the body, or aside, up or down into the open, but never so near that the
+/// body would fill the picture: then it goes into the rock, and what is left between the two is cut away.
 /// </summary>
 public sealed class CameraCutoff
 {
     /// <summary>How quickly rock gives way, and how quickly it comes back.</summary>
-    private const float openingRate = 18, closingRate = 5;
+    private const float openingRate = 18, closingRate = 12;
 
     /// <summary>Of what is thinner than this before the eye, nobody sees anything, metres.</summary>
     private const float thinnest = 0.05f;
@@ -21,6 +21,9 @@ public sealed class CameraCutoff
 
     /// <summary>By so many degrees it goes aside at most to stand in the open, or the body would leave the picture.</summary>
     private const int farthestAside = 25;
+
+    /// <summary>By so many degrees it rises or sinks at most where there is no room at the sides.</summary>
+    private const int farthestUp = 45;
 
     /// <summary>So many degrees to either side it looks for room: once round most walls and corners.</summary>
     private const int farthestTurn = 125;
@@ -40,7 +43,10 @@ public sealed class CameraCutoff
     /// </summary>
     private const float tolerance = 12, mostMissed = 60;
 
-    /// <summary>How quickly it goes aside and comes back.</summary>
+    /// <summary>Its way begins where so many times the room that it needs is free: beside a rock that it touches it would get nowhere.</summary>
+    private const float leeway = 1.1f;
+
+    /// <summary>How quickly it goes aside, up or down and comes back.</summary>
     private const float asideRate = 6;
 
     /// <summary>By so much rocks have brought it nearer, metres.</summary>
@@ -48,6 +54,9 @@ public sealed class CameraCutoff
 
     /// <summary>By so many degrees it stands aside of where it would like to be, as seen from the body.</summary>
     private float aside;
+
+    /// <summary>By so many degrees it stands higher than it would like to.</summary>
+    private float rise;
 
     /// <summary>Layers that push the camera towards the body.</summary>
     public LayerMask CutoffMask { get; init; }
@@ -77,7 +86,7 @@ public sealed class CameraCutoff
     public float TurnToOpen { get; private set; }
 
     /// <summary>The camera is somewhere else now: it takes its place at once.</summary>
-    public void Reset() => (shortening, aside, TurnToOpen, CutAway, InRock) = (0, 0, 0, 0, 0);
+    public void Reset() => (shortening, aside, rise, TurnToOpen, CutAway, InRock) = (0, 0, 0, 0, 0, 0);
 
     /// <summary>Finds where the camera may be.</summary>
     /// <param name="body">What it must see.</param>
@@ -91,9 +100,8 @@ public sealed class CameraCutoff
     {
         if (position == start) { return position; }
         // Below a ledge its way would begin within the rock, where it meets nothing.
-        float height = MathF.Max(start.Y - body.Y, 0) + EyeRadius;
-        float head = FindFreeWay(body, Vector3.UnitY, height, EyeRadius / 4);
-        if (head < height) { start.Y = body.Y + MathF.Max(head - EyeRadius, 0); }
+        float height = MathF.Max(start.Y - body.Y, 0);
+        start.Y -= height - FindFreeWay(body, Vector3.UnitY, height, EyeRadius * leeway);
         var way = position - start;
         float length = way.Length();
         way /= length;
@@ -106,8 +114,11 @@ public sealed class CameraCutoff
         // Without a rock in its way it only turns there: both fighters would leave the middle of the picture.
         bool isHeld = open != preferred || FindFreeWay(start, way, length, EyeRadius) < room;
         aside += ((isAside && isHeld ? fight.LimitAside(TurnToOpen) : 0) - aside) * (1 - MathF.Exp(-asideRate * deltaTime));
+        float? higher = isAside ? null : FindOpenHeight(start, way, length, room);
+        rise += ((higher ?? 0) - rise) * (1 - MathF.Exp(-asideRate * deltaTime));
+        isAside |= higher is not null;
         float least = MathF.Max(leastReach, (isAside ? nearestInOpen : LeastReach) + fight.Retreat);
-        way = way.Rotate(aside, Vector3.UnitY);
+        way = Raise(way.Rotate(aside, Vector3.UnitY), rise);
         float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);
         shortening += (length - wanted - shortening) * Math.Clamp(Lerp * deltaTime, 0, 1);
         var place = start + (way * MathF.Max(length - shortening, 0));
@@ -142,6 +153,21 @@ public sealed class CameraCutoff
             return missed < tolerance;
         }
     }
+
+    /// <summary>By how many degrees to rise until there is room for the eye, if anywhere.</summary>
+    private float? FindOpenHeight(Vector3 start, Vector3 way, float length, float room)
+    {
+        for (int angle = 0; angle <= farthestUp; angle += 5)
+        {
+            // First the way that it went before.
+            float first = MathF.CopySign(angle, rise);
+            if (FindFreeWay(start, Raise(way, first), length, EyeRadius) >= room) { return first; }
+            if (FindFreeWay(start, Raise(way, -first), length, EyeRadius) >= room) { return -first; }
+        }
+        return null;
+    }
+
+    private static Vector3 Raise(Vector3 way, float angle) => way.Rotate(angle, Vector3.Cross(way, Vector3.UnitY).Normalized());
 
     /// <summary>Has the rocks between the two give way.</summary>
     private void Open(Vector3 body, Vector3 eye, float deltaTime)

@@ -24,15 +24,12 @@ public class CameraTests : SwimTest
         Assert.Equal(whole, Distance, 2);
     }
 
-    /// <summary>Behind the body, and above it.</summary>
-    [Theory]
-    [InlineData(0, -1.2f)]
-    [InlineData(1.5f, 0)]
-    public void Close_to_a_rock_it_goes_into_it_and_the_rock_gives_way(float above, float ahead)
+    [Fact]
+    public void Close_to_a_rock_it_goes_into_it_and_the_rock_gives_way()
     {
         PlaceOn((_, _) => 5);
         Camera.Cutoff.EyeRadius = 0.3f;
-        var rock = AddWall(Position + new Vector3(0, above, ahead), above == 0 ? new Vector3(20, 20, 1) : new Vector3(30, 1.4f, 30));
+        var rock = AddWall(Position + new Vector3(0, 0, -1.2f), new Vector3(20, 20, 1));
         Frames(60);
         Assert.InRange(Distance, 3.4f, 8);
         Assert.InRange(HeightOnScreen(Position), 0.25f, 0.55f);
@@ -44,6 +41,18 @@ public class CameraTests : SwimTest
         rock.SetActive(false);
         Frames(90);
         Assert.Equal(0, Eye.CutAway);
+    }
+
+    [Fact]
+    public void Below_a_ledge_it_sinks_and_stays_in_the_open()
+    {
+        PlaceOn((_, _) => 5);
+        Camera.Cutoff.EyeRadius = 0.3f;
+        AddWall(Position + new Vector3(0, 1.5f, 0), new Vector3(30, 1.4f, 30));
+        Frames(60);
+        Assert.Equal(0, Eye.CutAway);
+        Assert.InRange(Distance, 2.2f, 8);
+        Assert.InRange(HeightOnScreen(Position), 0.25f, 0.75f);
     }
 
     /// <summary>Only then what is around it is shown as rock, and not as a void.</summary>
