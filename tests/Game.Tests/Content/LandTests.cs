@@ -59,6 +59,16 @@ public class LandTests : WorldTest
     }
 
     [Fact]
+    public void No_stone_comes_through_the_floor_of_a_chest()
+    {
+        ForestScene.BuildPlace();
+        var stones = Scenes.FindAll<ScatterRenderer>().FindAll(static thing => thing.Name is "Stones" or "Shore stones").SelectMany(static kind => kind.Places).ToList();
+        Assert.True(stones.Count > 500, $"{stones.Count} stones");
+        var chests = ChestSpawnPoint.Instances.Select(static chest => chest.Transform.Position).Concat(HeapSpawnPoint.Instances.Select(static heap => heap.Transform.Position)).ToList();
+        Assert.Equal([], stones.Select(static stone => stone.Translation).Where(stone => chests.Exists(chest => Vector3.Distance(chest, stone) < 1)));
+    }
+
+    [Fact]
     public void Whoever_wades_up_the_brook_stands_in_water_all_the_way()
     {
         ForestScene.BuildPlace();

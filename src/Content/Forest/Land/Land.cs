@@ -42,10 +42,10 @@ internal static class Land
         Specks.AddTo(new SceneObject("Pollen", place), Color.Hex(0xFFF0B8, 0.5f), height: 4);
         ForestNoises.Build(place, plan.Field);
         BakeNavigation(forest);
-        var heaps = LandMarkers.Build(plan);
+        var (heaps, chests) = LandMarkers.Build(plan);
         foreach (var (i, herb) in plan.Herbs.Index())
         {
-            if (herb.Blooms) { plan.HerbPlaces[i] = Undergrowth.AwayFrom(heaps, plan.HerbPlaces[i]); }
+            plan.HerbPlaces[i] = Undergrowth.MakeRoom(herb, plan.HerbPlaces[i], heaps, chests);
             Undergrowth.Show(place, herb, plan.HerbPlaces[i]);
         }
         MapPainter.PaintSoon(ForestPicture.Texture);

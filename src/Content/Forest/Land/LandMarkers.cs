@@ -16,8 +16,8 @@ internal static class LandMarkers
 
     private static readonly OpenGround places = new(ForestMap.Reach - 8, 90, 1 << NavAreas.Walkable);
 
-    /// <returns>The middles of the places where heaps may lie.</returns>
-    public static IReadOnlyList<Vector3> Build(ForestPlan plan)
+    /// <returns>The middles of the places where heaps may lie, and of those where chests may stand.</returns>
+    public static (IReadOnlyList<Vector3> Heaps, IReadOnlyList<Vector3> Chests) Build(ForestPlan plan)
     {
         var ground = plan.Field;
         var markers = new SceneObject("Markers").Transform;
@@ -55,7 +55,8 @@ internal static class LandMarkers
         {
             Add(finds, place + new Vector3(0, FindLooks.Lift, 0), 1).Add(new ResourceSpawnPoint_Legacy { isHardPlace = !places.HasRoom(place, 1.6f) });
         }
-        return [.. heaps.Children.Select(static heap => heap.Position)];
+        Vector3[] dug = [.. heaps.Children.Select(static heap => heap.Position)];
+        return (dug, [.. dug, .. chests.Children.Select(static chest => chest.Position)]);
 
         Transform Group(string name) => new SceneObject(name, markers).Transform;
     }

@@ -209,11 +209,15 @@ internal static class Undergrowth
         return places;
     }
 
-    /// <summary>Without those that would hang over a hole that somebody has dug.</summary>
-    public static Matrix4x4[] AwayFrom(IReadOnlyList<Vector3> heaps, Matrix4x4[] copies)
+    /// <summary>Without flowers that would hang over a hole that somebody has dug, and stones that would come through the floor of a chest.</summary>
+    /// <param name="chests">Out of a heap one may come, too.</param>
+    public static Matrix4x4[] MakeRoom(Herb herb, Matrix4x4[] copies, IReadOnlyList<Vector3> heaps, IReadOnlyList<Vector3> chests)
     {
-        const float Room = 2.8f;
-        return Array.FindAll(copies, copy => !heaps.Any(heap => MathF.Abs(heap.X - copy.M41) < Room && MathF.Abs(heap.Z - copy.M43) < Room));
+        if (herb.Blooms) { return AwayFrom(heaps, 2.8f); }
+        return herb.GrassAround > 0 || herb.IsAtTrunks ? AwayFrom(chests, 1.1f) : copies;
+
+        Matrix4x4[] AwayFrom(IReadOnlyList<Vector3> places, float room) =>
+            Array.FindAll(copies, copy => !places.Any(place => MathF.Abs(place.X - copy.M41) < room && MathF.Abs(place.Z - copy.M43) < room));
     }
 
     public static void Show(Transform place, Herb herb, Matrix4x4[] copies) => new SceneObject(herb.Name, place).Add(new ScatterRenderer
