@@ -14,7 +14,7 @@ public static class ForestQuests
     private static readonly QuestTable table = new(
         new("Finds", Weight: 40,
         [
-            new("ForestGems", ForestIcons.Coin, [ForestIcons.Coin], static () => new FindResourceQuest_Legacy { minLevel = 0, maxLevel = 4, resourceType = ResourceType.Coin, targetValue = new(3, 9), experience = 20, coins = 3 }),
+            new("ForestGems", ForestIcons.Coin, [ForestIcons.Coin], static () => new FindCoinsQuest_Legacy { minLevel = 0, maxLevel = 4, targetValue = new(3, 9), experience = 20, coins = 3 }),
             new("ForestKey", ForestIcons.Key, [ForestIcons.Key, ForestIcons.Chest], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Key, minLevel = 3, iterative = false, experience = 90, coins = 10 }),
             new("ForestScrolls", ForestIcons.Scroll, [ForestIcons.Scroll], static () => new FindResourceQuest_Legacy { resourceType = ResourceType.Scroll, minLevel = 4, targetValue = new(1, 4), experience = 120, coins = 12 }),
             new("Earthworks", ForestIcons.Paw, [ForestIcons.Paw, ForestIcons.Chest], static () => new UnearthQuest_Legacy { minLevel = 0, targetValue = new(1, 5), experience = 60, coins = 12 }),

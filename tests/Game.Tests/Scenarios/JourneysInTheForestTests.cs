@@ -19,7 +19,7 @@ public class JourneysInTheForestTests : WorldTest
         PlayerManager_Legacy.Required.level = 16;
         PlayerManager_Legacy.Required.deadpool = true;
         var way = new NavPath();
-        var trails = QuestManager.Required.Quests.OfType<FindCoinsQuest_Legacy>().ToList();
+        var trails = QuestManager.Required.Quests.OfType<FindCoinsQuest_Legacy>().Where(static quest => quest.Sight is not null).ToList();
         Assert.NotEmpty(trails);
         int treasure = 0;
         ResourceSpawner_Legacy.resourceDataSpawned += (_, args) => treasure += args.spawnData.resourceOrigin == ResourceOrigin.Quest ? 1 : 0;

@@ -16,8 +16,11 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Cosine of the angle from straight ahead within which one sees it.</summary>
     private const float inView = 0.7f;
 
-    /// <summary>Metres that one goes farther rather than turn round.</summary>
-    private const float aboutFace = 15;
+    /// <summary>Metres that one goes farther ahead, at most, rather than turn aside.</summary>
+    private const float mostTurn = 20;
+
+    /// <summary>Metres to a coin at which one has been there, and at which one has gone on without it.</summary>
+    private const float beside = 6, beyond = 12;
 
     /// <summary>Metres from the player within which none is laid for it while there is another place: whoever wakes there would have it before it moves.</summary>
     private const float nearest = 7;
@@ -39,6 +42,9 @@ public abstract class FindCoinsQuestBase : Quest
     private readonly Timer looking = new(1, Timer.StartState.Expired);
     private PlayerMovementModel playerMovement = null!;
     private bool hasArrived;
+
+    /// <summary>The last coin that the player has been at without picking it up.</summary>
+    private ResourceSpawnPoint? passed;
 
     /// <summary>Where the next coin should lie: those to go divide evenly what is left of the way.</summary>
     private Vector3? next;
@@ -74,18 +80,22 @@ public abstract class FindCoinsQuestBase : Quest
     public override Vector3? FindNearest(Vector3 place)
     {
         if (IsOnTrail && next is null) { LayNextCoin(); }
+        ForgetPassed(place);
         float wayLeft = WayLeft(place);
+        // Whoever stands looks into the picture, wherever a fight has turned its body.
+        var view = playerMovement.CurSpeed > 1 ? playerMovement.Forward : (playerMovement.cameraForward with { Y = 0 }).Normalized();
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             float distance = Vector3.Distance(point.Position, place);
             float way = WayLeft(point.Position);
+            float ahead = Vector3.Dot(point.Position - place, view);
             // Whoever has one before its eyes does not understand that the way leads to another.
-            bool isAhead = Vector3.Dot(point.Position - place, playerMovement.Forward) > distance * inView;
-            if (point == goal.Chosen || (distance < reach && (way <= wayLeft || isAhead))) { way = 0; }
+            bool isSeen = ahead > distance * inView;
+            if (point == goal.Chosen || (distance < reach && (way <= wayLeft || isSeen))) { way = 0; }
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(way) || !IsOpen(point.Position)) { continue; }
-            // Nobody turns back for one that it has swum past while another lies ahead.
-            float behind = MathF.Max(Vector3.Dot(place - point.Position, playerMovement.Forward), 0);
-            goal.Offer(point, distance + behind + MathF.Min(behind * 3, aboutFace));
+            // Nobody turns round while another lies ahead, except for the one that was named: it would change in each fight.
+            float detour = distance + MathF.Max(-ahead, 0);
+            goal.Offer(point, point == goal.Chosen || isSeen ? distance : detour + MathF.Min(detour, mostTurn));
         }
         return goal.Choose()?.Position;
     }
@@ -145,6 +155,15 @@ public abstract class FindCoinsQuestBase : Quest
 
     private Vector3 FindNext() =>
         next ??= Vector3.Lerp(playerMovement.Position, new Vector3(Sight!.Value.X, playerMovement.Position.Y, Sight.Value.Y), 1 / MathF.Max(MaxProgress - CurProgress, 1));
+
+    /// <summary>Nobody is sent back for one that it has swum past.</summary>
+    private void ForgetPassed(Vector3 place)
+    {
+        if (goal.Chosen is not { } named) { return; }
+        float distance = Vector3.Distance(named.Position, place);
+        if (distance < beside) { passed = named; }
+        else if (distance > beyond && named == passed) { goal.Forget(); }
+    }
 
     /// <summary>Coins all around would lead to and fro, and the last one be found far from the sight.</summary>
     private void ClearWay()

@@ -127,7 +127,7 @@ public class WolfQuestTests : WorldTest
         StartAmongNeighbours();
         int told = 0;
         LostFind.Picked += () => told++;
-        var gems = Begin<FindResourceQuest_Legacy>("ForestGems");
+        var gems = Begin<FindCoinsQuest_Legacy>("ForestGems");
         Pick(ResourceOrigin.KilledEnemy, ResourceType.Coin);
         Pick(ResourceOrigin.KilledEnemy, ResourceType.Coin);
         Pick(ResourceOrigin.Forest, ResourceType.Key);

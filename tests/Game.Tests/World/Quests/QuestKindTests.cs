@@ -407,6 +407,26 @@ public class QuestKindTests : QuestTest
         Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
     }
 
+    /// <summary>After a fight the card told of another one, behind the player.</summary>
+    [Fact]
+    public void A_coin_that_was_named_stays_wherever_a_fight_turns_the_player_and_the_next_is_one_that_it_sees()
+    {
+        FindCoinsQuest quest = null!;
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
+        AddCoin(new Vector3(15, 0, 0));
+        var named = AddCoin(new Vector3(0, 0, 25));
+        var other = AddCoin(new Vector3(0, 0, -20));
+        quest.StartQuest();
+        Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
+        var player = Model.player.movement;
+        player.Rotation = Angles.FromEuler(0, 180);
+        Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
+        (player.Rotation, player.cameraForward) = (Quaternion.Identity, -Vector3.UnitZ);
+        Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
+        named.Free();
+        Assert.Equal(other.Position, quest.FindNearest(Vector3.Zero));
+    }
+
     [Theory]
     [InlineData(3, false, 0)]
     [InlineData(4, true, 2)]
