@@ -7,16 +7,17 @@ public static class ForestFamily
 
     /// <summary>
     /// Where the pack and its friends may run (o) around the player (P), who looks up the page: at its sides, neither before its
-    /// paws nor between it and the eye behind it. On the move they lag behind by a row.
+    /// paws nor between it and the eye behind it. On the move they lag behind a little.
     /// </summary>
     private static readonly string[] formation =
     [
-        "oo...oo",
-        "oo...oo",
-        "oo.P.oo",
-        "oo...oo",
-        ".......",
+        "oo.oo",
+        "ooPoo",
+        "oo.oo",
     ];
+
+    /// <summary>Metres from one of these places to the next: as long as a wolf, or whoever runs behind another would run within it.</summary>
+    private const float Spacing = 1.9f;
 
     /// <summary>A young wolf is as tough as its mother, and bites half as hard: the forest became too strong on the day that the first one had grown up.</summary>
     private const float YoungMight = 0.4f;
@@ -84,7 +85,7 @@ public static class ForestFamily
     public static void AddSpawner()
     {
         var spawner = new SceneObject("Family");
-        spawner.Add(new FollowPositionDistributor_Legacy { Rows = formation.Length, Columns = formation[0].Length, ExcludedCells = Formation.FindGaps(formation) });
+        spawner.Add(new FollowPositionDistributor_Legacy { CellSize = Spacing, Rows = formation.Length, Columns = formation[0].Length, ExcludedCells = Formation.FindGaps(formation) });
         spawner.Add(new FamilySpawner_Legacy { spouseTemplate = member, spawnedObsParent = spawner.AddChild("Members").Transform });
     }
 

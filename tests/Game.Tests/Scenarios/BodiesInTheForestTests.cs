@@ -32,7 +32,28 @@ public class BodiesInTheForestTests(ITestOutputHelper output) : WorldTest
         }
     }
 
-    private sealed class Watch
+    /// <summary>At each turn they change sides.</summary>
+    [Fact]
+    public void On_its_ways_the_pack_runs_side_by_side()
+    {
+        _ = new WolfDuel(level: 10, cubs: 4);
+        var random = new Random(1);
+        var watch = new Watch(inPeace: true);
+        for (int way = 0; way < 100; way++)
+        {
+            var goal = new Vector3(random.Next(-40, 41), 0, random.Next(-40, 41));
+            Wilds.Run(1 + (random.NextSingle() * 3), () =>
+            {
+                WolfWalker.Head(goal - Wilds.Wolf.Transform.Position);
+                watch.Look();
+            });
+        }
+        WolfWalker.Stop();
+        output.WriteLine($"{watch}");
+        Assert.True(watch.Share < 0.015f && watch.Longest < 0.6f, $"{watch}");
+    }
+
+    private sealed class Watch(bool inPeace = false)
     {
         private readonly Dictionary<(SkinnedMeshRenderer, SkinnedMeshRenderer), int> since = [];
         private readonly Dictionary<SkinnedMeshRenderer, (Vector3 Place, Vector3 Step)> last = [];
@@ -52,7 +73,7 @@ public class BodiesInTheForestTests(ITestOutputHelper output) : WorldTest
 
         public void Look()
         {
-            if (PlayerSpawner_Legacy.Player is not { DamageDealer.IsInCombat: true } wolf) { return; }
+            if (PlayerSpawner_Legacy.Player is not { } wolf || wolf.DamageDealer.IsInCombat == inPeace) { return; }
             frames++;
             SkinnedMeshRenderer[] bodies =
             [

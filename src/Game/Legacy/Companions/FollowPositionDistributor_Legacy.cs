@@ -18,7 +18,7 @@ public sealed class FollowPositionDistributor_Legacy : Singleton<FollowPositionD
     public float DistributionInterval { get; init; } = 2;
 
     /// <summary>Whoever digs needs more room.</summary>
-    private static float Room => PlayerSpawner_Legacy.Player is { Digger.IsDigging: true } ? 2 : 1;
+    private static float Room => PlayerSpawner_Legacy.Player is { Digger.IsDigging: true } ? 1.3f : 1;
 
     /// <summary>Around a player at rest all keep their places.</summary>
     private static bool NeedToUpdatePositions => PlayerSpawner_Legacy.IsPlayerSpawned && PlayerManager_Legacy.Required.speedForwardCurrent != 0;

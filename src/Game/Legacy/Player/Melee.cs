@@ -13,13 +13,13 @@ public sealed class Melee(Player_Legacy player)
     private const float berthOfDead = 0.3f;
 
     /// <summary>The share of an overlap that is undone in a second.</summary>
-    private const float haste = 15;
+    private const float haste = 30;
 
     /// <summary>Metres per second. Whoever is shoved steps aside and does not fly.</summary>
     private const float fastest = 5;
 
     /// <summary>The same in peace, off the dead: nobody is in a hurry.</summary>
-    private const float leisurely = 1;
+    private const float leisurely = 2;
 
     /// <summary>Between the middles of two that touch, metres.</summary>
     private const float farthest = 4;
@@ -84,7 +84,7 @@ public sealed class Melee(Player_Legacy player)
                 bool givesWay = npc.IsSetPathAndWarpAllowed && !npc.DamageDealer.HasAimed && npc.Squad?.CurrentStateId != SquadState_Legacy.Id.Eat;
                 bool isFriend = npc.Squad is { IsFriendly: true };
                 // A small friend on its way to the enemy would get stuck behind the player.
-                bool slipsPast = isFriend && npc.NavMeshAgent_Legacy is { HasPath: true, IsStopped: false };
+                bool slipsPast = player.HasOpponent && isFriend && npc.NavMeshAgent_Legacy is { HasPath: true, IsStopped: false };
                 if (IsNear(npc.DamageTaker)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, isFriend, givesWay, slipsPast)); }
             }
         }
