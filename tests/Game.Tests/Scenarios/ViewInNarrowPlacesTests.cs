@@ -57,6 +57,48 @@ public class ViewInNarrowPlacesTests(ITestOutputHelper output) : WorldTest
         Assert.True(longest < 0.5f && unseen < all * 0.01f && large < all * 0.01f, found);
     }
 
+    /// <summary>A wall of the cave cut off the curtain, and a parent.</summary>
+    [Fact]
+    public void Where_a_child_is_born_no_rock_is_in_the_picture()
+    {
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var player = PlayerSpawner.Player!;
+        var stage = Scenes.FindFirst<BirthStage>(inactive: true)!;
+        var cut = new List<string>();
+        foreach (var place in FindNarrowPlaces())
+        {
+            for (int yaw = 0; yaw < 360; yaw += 90)
+            {
+                player.Movement.Teleport(place, Angles.FromEuler(0, yaw));
+                player.Graphic.UpdateTransformInstantly();
+                player.PersonCamera.Teleport();
+                Frames(5);
+                stage.Open();
+                int rays = CountRocks(Camera.Main!);
+                if (rays > 0) { cut.Add($"{place:0} {yaw}: {rays}"); }
+                stage.Close();
+            }
+        }
+        output.WriteLine(string.Join("\n", cut));
+        Assert.Equal([], cut);
+    }
+
+    /// <summary>Of twenty-five places of the curtain.</summary>
+    private static int CountRocks(Camera camera)
+    {
+        float high = MathF.Tan(camera.FieldOfView * MathF.PI / 360) * 0.95f;
+        int count = 0;
+        for (int i = 0; i < 25; i++)
+        {
+            var way = camera.Transform.ToWorld(new Vector3(((i % 5) - 2) * high * 0.88f, ((i / 5) - 2) * high / 2, 0.95f)) - camera.Transform.Position;
+            if (Physics.CastRay(camera.Transform.Position, way.Normalized(), way.Length(), Layers.Solid, out _)
+                || Physics.CastRay(camera.Transform.Position + way, -way.Normalized(), way.Length(), Layers.Solid, out _)) { count++; }
+        }
+        return count;
+    }
+
     /// <summary>Back and forth near the upper middle of the screen, now in short strokes, now held for long.</summary>
     private void Drag(float time)
     {

@@ -129,21 +129,32 @@ internal sealed class BirthStage : Component
     /// <summary>Looks elsewhere if rocks stand where the family is to be, and rather to where none stand beside the curtain.</summary>
     private void FindRoom(Camera camera)
     {
+        // In a cave the eye may be within the rock, but the fish never is.
+        Vector3[] starts = PlayerSpawner.Player.OrNull() is { } player ? [oldView.Place, player.Transform.Position] : [oldView.Place];
         foreach (bool isWide in (ReadOnlySpan<bool>)[true, false])
         {
-            foreach (float lift in lifts)
+            foreach (var start in starts)
             {
-                var place = oldView.Place + new Vector3(0, lift, 0);
-                if (lift > 0 && Physics.CastRay(oldView.Place, Vector3.UnitY, lift + Room, Layers.Solid, out _)) { break; }
-                foreach (float turn in turns)
-                {
-                    var rotation = Angles.FromEuler(0, turn) * oldView.Rotation;
-                    if (!IsFree(place, rotation, length, 0) || (isWide && !IsPictureFree(camera, place, rotation))) { continue; }
-                    eye!.SetPose(place, rotation);
-                    return;
-                }
+                if (FindRoom(camera, start, isWide)) { return; }
             }
         }
+    }
+
+    private bool FindRoom(Camera camera, Vector3 start, bool isWide)
+    {
+        foreach (float lift in lifts)
+        {
+            var place = start + new Vector3(0, lift, 0);
+            if (lift > 0 && Physics.CastRay(start, Vector3.UnitY, lift + Room, Layers.Solid, out _)) { break; }
+            foreach (float turn in turns)
+            {
+                var rotation = Angles.FromEuler(0, turn) * oldView.Rotation;
+                if (!IsFree(place, rotation, length, 0) || (isWide && !IsPictureFree(camera, place, rotation))) { continue; }
+                eye!.SetPose(place, rotation);
+                return true;
+            }
+        }
+        return false;
     }
 
     /// <summary>Who has feet needs the ground, which takes the lower half.</summary>
@@ -158,7 +169,9 @@ internal sealed class BirthStage : Component
         for (int side = -1; side <= 1; side++)
         {
             var way = Vector3.Transform(new Vector3(side * wide, high, Distance * CurtainPlace) * Scale, rotation);
-            if (Physics.CastSphere(place, Room * Scale, way.Normalized(), way.Length(), Layers.Solid, out _)) { return false; }
+            // From within a rock nothing is met.
+            if (Physics.CastSphere(place, Room * Scale, way.Normalized(), way.Length(), Layers.Solid, out _)
+                || Physics.CastRay(place + way, -way.Normalized(), way.Length(), Layers.Solid, out _)) { return false; }
         }
         return true;
     }
