@@ -25,7 +25,7 @@ public abstract class LessonCard : Component
     /// <summary>Seconds after something was read in which nothing more is said that can wait.</summary>
     private const float Breath = 5;
 
-    /// <summary>Space that stays free at the left and right of a card at the upper edge: a quest that is won in a fight says so there.</summary>
+    /// <summary>Space that stays free at the left and right of a card at the upper edge: there one sees what a quest has counted.</summary>
     private static readonly Vector2 marginsAbove = new(430, 672);
 
     /// <summary>Why there is no child.</summary>
@@ -44,7 +44,6 @@ public abstract class LessonCard : Component
     private static readonly Lesson talent = new("Hints/Talent", Moment.Always, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true });
 
     private RectangleTransform room = null!;
-    private bool isAtUpperEdge;
     private Vector2 margins;
     private LocalisedLabel hint = null!;
     private Label text = null!;
@@ -57,9 +56,6 @@ public abstract class LessonCard : Component
     private readonly Dictionary<string, Reading> readings = [];
     private Lesson? shown;
     private float lastRead = float.NegativeInfinity;
-
-    /// <summary>Something is said at the upper edge of the screen, where other cards would cover it.</summary>
-    public static bool IsAbove { get; private set; }
 
     protected abstract Deeds Deeds { get; }
 
@@ -224,14 +220,12 @@ public abstract class LessonCard : Component
             hint.Term = shown.Term;
             ChooseEdge();
         }
-        IsAbove = isAtUpperEdge && lesson is not null;
         card.Alpha = MathUtils.LerpByExpDecay(card.Alpha, lesson is null || isNew ? 0 : 1, 8, Time.UnscaledDelta);
     }
 
     private void ChooseEdge()
     {
-        isAtUpperEdge = IsGroundNeeded;
-        var (edge, height, free) = isAtUpperEdge ? (1, -140, marginsAbove) : (0, 70, margins);
+        var (edge, height, free) = IsGroundNeeded ? (1, -140, marginsAbove) : (0, 70, margins);
         (room.AnchorMin, room.AnchorMax) = (new Vector2(0, edge), new Vector2(1, edge));
         (room.AnchoredPosition, room.SizeDelta) = (new Vector2((free.X - free.Y) / 2, 0), new Vector2(-free.X - free.Y, 0));
         SceneObject.Transform.Rectangle!.PinTo(new Vector2(0.5f, edge), new Vector2(0, height), new Vector2(980, 84));

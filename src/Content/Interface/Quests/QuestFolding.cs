@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// Folds the card of the quest up while the player fights, when nobody reads it and much may be behind it, unless the fight is
-/// what it counts, and while a hint needs the place. Sees to it, too, that a card comes to rest.
+/// what it counts. Sees to it, too, that a card comes to rest.
 /// </summary>
 internal sealed class QuestFolding : Component
 {
@@ -29,7 +29,7 @@ internal sealed class QuestFolding : Component
     protected override void OnUpdate()
     {
         if (QuestSpawner.Instance is not { } quests) { return; }
-        bool isFolded = (quests.IsPlayerInCombat && quests.ActiveQuest is not (SkillQuest or SkillQuest_Legacy)) || LessonCard.IsAbove;
+        bool isFolded = quests.IsPlayerInCombat && quests.ActiveQuest is not (SkillQuest or SkillQuest_Legacy);
         if (isFolded != wasFolded) { Fold(isFolded, quests.HasActiveQuest ? quests.ActiveQuest : null); }
         wasFolded = isFolded;
         if (!isFolded && quests.HasActiveQuest) { Follow(quests.ActiveQuest!); }

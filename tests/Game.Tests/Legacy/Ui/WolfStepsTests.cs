@@ -287,24 +287,18 @@ public class WolfStepsTests : WorldTest
         Assert.NotSame(first, WolfFoes.FindNearest(Wilds.Wolf));
     }
 
+    /// <summary>The card was folded up for each hint of a fight, and one did not see whether a blow had counted.</summary>
     [Fact]
-    public void The_card_of_the_quest_makes_room_for_what_is_said_in_the_land_of_the_stag()
+    public void What_is_said_at_the_upper_edge_leaves_room_for_the_card_of_the_quest()
     {
         Wilds.Start([], static (_, _) => ForestQuests.AddSpawner());
         Wilds.Run(12);
         QuestPanel.Required.SwitchPanelState();
-        foreach (var (place, isGreeted, state) in new[]
-        {
-            (Vector3.Zero, false, FoldingPanel.State.Opened),
-            (Wilds.Den + new Vector3(0, 0, 19), true, FoldingPanel.State.Closed),
-            (Vector3.Zero, false, FoldingPanel.State.Opened),
-        })
-        {
-            Wilds.Go(place);
-            Wilds.Run(1);
-            Assert.False(Wilds.Wolf.DamageDealer.IsInCombat);
-            Assert.Equal((isGreeted, state), (Said == "WolfSteps/Boss", QuestPanel.Required.FoldingPanel.CurState));
-        }
+        Wilds.Go(Wilds.Den + new Vector3(0, 0, 19));
+        Wilds.Run(1);
+        Assert.Equal(("WolfSteps/Boss", FoldingPanel.State.Opened), (Said, QuestPanel.Required.FoldingPanel.CurState));
+        var (hint, quest) = (Card.SceneObject.FindInParents<CanvasGroup>()!.Transform.Rectangle!.ScreenRect, QuestPanel.Required.Transform.Rectangle!.ScreenRect);
+        Assert.False(hint.Intersection(quest) is { Width: > 1, Height: > 1 }, $"{hint} lies over {quest}");
     }
 
     [Fact]
