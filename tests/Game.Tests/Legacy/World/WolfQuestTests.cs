@@ -443,16 +443,22 @@ public class WolfQuestTests : WorldTest
         AssertPaid(quests: 3);
     }
 
-    /// <summary>After a restart the card said for a minute that there was nobody.</summary>
+    /// <summary>The card said for a minute that there was nobody, after a restart and from the first moment on.</summary>
     [Fact]
-    public void A_present_is_asked_for_again_only_if_somebody_wants_one()
+    public void A_present_is_asked_for_only_if_somebody_wants_one()
     {
         StartAmongNeighbours();
+        PlayerManager_Legacy.Required.level = 2;
         var present = Find("Present");
         var hungry = AllySpawner.Required.HungryAllySpawnDatas;
         var host = hungry.First();
+        Assert.True(present.CanBeStarted);
+        // On its way out of the forest.
+        host.needDestroy = true;
+        Assert.False(present.CanBeStarted || present.ResumeQuest("", 1, 0));
         hungry.Clear();
-        Assert.False(present.ResumeQuest("", 1, 0));
+        Assert.False(present.CanBeStarted || present.ResumeQuest("", 1, 0));
+        host.needDestroy = false;
         hungry.Add(host);
         Assert.True(present.ResumeQuest("", 1, 0));
     }

@@ -1,12 +1,12 @@
-/// <summary>To give a gift to any ally. Whoever has a companion needs no other.</summary>
+using System.Linq;
+
+/// <summary>To give a gift to any ally.</summary>
 public sealed class GiftQuest_Legacy : GivingQuest_Legacy
 {
     /// <summary>For those whom an ally has joined before.</summary>
     public int minLevelAfterCompanion = 7;
 
-    public override bool CanBeStarted => base.CanBeStarted && !HasCompanion;
-
-    protected override int MaxTargetValueAvailable => AllySpawner.Instance?.HungryAllySpawnDatas.Count ?? 0;
+    protected override int MaxTargetValueAvailable => Hungry.Count();
 
     protected override int MinLevel
     {
@@ -20,10 +20,10 @@ public sealed class GiftQuest_Legacy : GivingQuest_Legacy
         }
     }
 
-    public override Vector3? FindNearest(Vector3 place) => FindWay(AllySpawner.Instance?.HungryAllySpawnDatas, place);
+    public override Vector3? FindNearest(Vector3 place) => FindWay(Hungry, place);
 
     /// <summary>After a restart others live in the forest.</summary>
-    public override bool CanResume(string subject) => MaxTargetValueAvailable > 0;
+    public override bool CanResume(string subject) => Hungry.Any();
 
     protected override void BeforeStart() => PlayerGiftGiver.GaveGift += OnGaveGift;
 

@@ -8,8 +8,7 @@ public sealed class GiftSpecificQuest_Legacy : GivingQuest_Legacy
     /// <summary>Who waits for it.</summary>
     public AllyScheme? ChosenAllyScheme { get; private set; }
 
-    public override bool CanBeStarted =>
-        base.CanBeStarted && !HasCompanion && AllyManager.Required.playerGiftsCount >= allGiftsCount && AllySpawner.Instance is { HungryAllySpawnDatas.Count: > 0 };
+    public override bool CanBeStarted => base.CanBeStarted && AllyManager.Required.playerGiftsCount >= allGiftsCount;
 
     public override string Subject => ChosenAllyScheme?.Id ?? "";
 
@@ -20,7 +19,7 @@ public sealed class GiftSpecificQuest_Legacy : GivingQuest_Legacy
     public void ChooseAlly() => ChosenAllyScheme = FindHungryAlly();
 
     public override Vector3? FindNearest(Vector3 place) =>
-        FindWay(AllySpawner.Instance?.HungryAllySpawnDatas.Where(ally => ally.allyScheme == ChosenAllyScheme), place);
+        FindWay(Hungry.Where(ally => ally.allyScheme == ChosenAllyScheme), place);
 
     protected override void BeforeStart()
     {
@@ -28,14 +27,13 @@ public sealed class GiftSpecificQuest_Legacy : GivingQuest_Legacy
         PlayerGiftGiver.GaveGift += OnGaveGift;
     }
 
-    public override bool CanResume(string subject) =>
-        AllySpawner.Instance is { } spawner && spawner.HungryAllySpawnDatas.Any(ally => ally.allyScheme?.Id == subject);
+    public override bool CanResume(string subject) => Hungry.Any(ally => ally.allyScheme?.Id == subject);
 
     protected override void Resume(string subject) => ChosenAllyScheme = AllyManager.Required.IdToScheme[subject];
 
     protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;
 
-    private static AllyScheme? FindHungryAlly() => AllySpawner.Instance?.HungryAllySpawnDatas.Random()?.allyScheme;
+    private static AllyScheme? FindHungryAlly() => Hungry.Random()?.allyScheme;
 
     private void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args)
     {

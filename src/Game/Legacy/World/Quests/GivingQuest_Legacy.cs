@@ -9,10 +9,17 @@ public abstract class GivingQuest_Legacy : Quest_Legacy
     /// <summary>Whose wish the player has seen.</summary>
     private SquadSpawnData? host;
 
+    /// <summary>Whoever has a companion needs no other.</summary>
+    public override bool CanBeStarted => base.CanBeStarted && !HasCompanion && Hungry.Any();
+
+    /// <summary>Those to whom one can still get.</summary>
+    protected static IEnumerable<SquadSpawnData> Hungry =>
+        (AllySpawner.Instance?.HungryAllySpawnDatas ?? []).Where(static one => !one.needDestroy && IsOpen(one.GetWorldPosition()));
+
     /// <summary>To the hungry one, from there to what it likes, and with that in the mouth back.</summary>
-    protected Vector3? FindWay(IEnumerable<SquadSpawnData>? hungry, Vector3 place)
+    protected Vector3? FindWay(IEnumerable<SquadSpawnData> hungry, Vector3 place)
     {
-        var neighbours = hungry?.ToList() ?? [];
+        var neighbours = hungry.ToList();
         var pleased = neighbours.FindAll(static one => Carried is { } gift && WishOf(one) == gift);
         if (pleased.Count > 0) { return FindNearest(pleased, place); }
         host = neighbours.Find(one => (one.GetWorldPosition() - place).IsShorter(sight)) ?? neighbours.Find(one => one == host);
