@@ -12,9 +12,7 @@ public abstract class GivingQuest_Legacy : Quest_Legacy
     /// <summary>Whoever has a companion needs no other.</summary>
     public override bool CanBeStarted => base.CanBeStarted && !HasCompanion && Hungry.Any();
 
-    /// <summary>Those to whom one can still get.</summary>
-    protected static IEnumerable<SquadSpawnData> Hungry =>
-        (AllySpawner.Instance?.HungryAllySpawnDatas ?? []).Where(static one => !one.needDestroy && IsOpen(one.GetWorldPosition()));
+    protected static IEnumerable<SquadSpawnData> Hungry => (AllySpawner.Instance?.HungryAllySpawnDatas ?? []).Where(IsInReach);
 
     /// <summary>To the hungry one, from there to what it likes, and with that in the mouth back.</summary>
     protected Vector3? FindWay(IEnumerable<SquadSpawnData> hungry, Vector3 place)

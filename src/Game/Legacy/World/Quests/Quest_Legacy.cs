@@ -14,15 +14,16 @@ public abstract class Quest_Legacy : Quest
 
     protected static bool HasCompanion => AllySpawner.Instance is { PlayerHasCompanions: true };
 
+    /// <summary>Whoever is on its way out of the forest can no longer be helped.</summary>
+    protected static bool IsInReach(IMapObject thing) => thing is not SquadSpawnData { needDestroy: true } && IsOpen(thing.GetWorldPosition());
+
     protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) => FindNearest(things, place, out _);
 
-    /// <summary>Whoever is on its way out of the forest can no longer be helped.</summary>
     protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place, out IMapObject? nearest)
     {
         foreach (var thing in things ?? [])
         {
-            var there = thing.GetWorldPosition();
-            if (thing is not SquadSpawnData { needDestroy: true } && IsOpen(there)) { goal.Offer(thing, Vector3.Distance(there, place), FindDetour(thing), IsUseless(thing)); }
+            if (IsInReach(thing)) { goal.Offer(thing, Vector3.Distance(thing.GetWorldPosition(), place), FindDetour(thing), IsUseless(thing)); }
         }
         nearest = goal.Choose();
         NearestSprite = nearest is SquadSpawnData { allyScheme: { } ally } ? UIManager_Legacy.Instance?.GetAllySprite(ally) : null;
