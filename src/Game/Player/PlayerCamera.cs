@@ -260,17 +260,17 @@ public sealed class PlayerCamera : Component
         return Math.Clamp(curXAngleOffset + Slope.Lean + Fight.Lift + joint, range.X, range.Y) - joint;
     }
 
-    /// <summary>Above the hill that rises behind whoever runs down it, and above banks on the way there.</summary>
+    /// <summary>Above the hill that rises behind whoever runs down it, and above banks on the way there: their grass would hide the body from the feet up.</summary>
     private Vector3 RiseOver(Vector3 place)
     {
         if (HillClearance == 0 || Terrain.Active.Current is not { } ground) { return place; }
-        var body = PositionOfTarget;
-        var way = place - body;
+        var feet = Body!.GraphicGo.Transform.Position;
+        var way = place - feet;
         float length = new Vector2(way.X, way.Z).Length();
         float rise = 0;
         for (float share = 0.25f; share <= 1; share += 0.25f)
         {
-            float slope = (ground.HeightAt(body + (way * share)) + (HillClearance * share) - body.Y) / (length * share);
+            float slope = (ground.HeightAt(feet + (way * share)) + (HillClearance * share) - feet.Y) / (length * share);
             rise = MathF.Max(rise, ((slope * length) - way.Y) * Math.Clamp((cliff - slope) / (cliff - steepestHill), 0, 1));
         }
         return place with { Y = place.Y + rise };

@@ -84,6 +84,32 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
         Assert.True(all > 3000 && lost < all * 0.08f && longest < 3, found);
     }
 
+    [Fact]
+    public void Grass_on_the_bank_behind_it_does_not_hide_the_wolf_by_the_brook()
+    {
+        const float Grass = 0.5f;
+        EnterForest();
+        var ground = Terrain.Active.Current!;
+        int all = 0, hidden = 0;
+        foreach (var ((from, to), side) in Brook.Parts[0].Points.Zip(Brook.Parts[0].Points.Skip(1)).SelectMany(static part => new[] { (part, -1), (part, 1) }))
+        {
+            if (ForestMap.DistanceFromMiddle(from) > ForestMap.WaterReach) { continue; }
+            var towards = new Vector3(to.Y - from.Y, 0, from.X - to.X).Normalized() * side;
+            var place = new Vector3(from.X, 0, from.Y) - (towards * (Brook.HalfWidth + 0.6f));
+            Wolf.Movement.TeleportAndGround(place with { Y = ground.HeightAt(place) + 1 }, Angles.Look(towards));
+            Wolf.Graphic.UpdateTransformInstantly();
+            Wolf.PersonCamera.Teleport();
+            Wilds.Run(0.5f);
+            var low = Wolf.Transform.Position + new Vector3(0, 0.4f, 0);
+            var sight = Camera.Main!.Transform.Position - low;
+            all++;
+            if (Enumerable.Range(2, 6).Select(tenth => low + (sight * (tenth / 10f))).Any(at => at.Y < ground.HeightAt(at) + Grass)) { hidden++; }
+        }
+        string found = $"It is hidden at {hidden} of {all} places.";
+        output.WriteLine(found);
+        Assert.True(all > 40 && hidden < all * 0.1f, found);
+    }
+
     private static void EnterForest()
     {
         Dice.Seed(3);
