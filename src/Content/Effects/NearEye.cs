@@ -10,10 +10,17 @@ internal sealed class NearEye : Component
     /// <summary>Nothing is left of it so near to the eye, metres from its skin.</summary>
     public float Nearest { get; init; } = CloseUp.NearestToEye;
 
+    /// <summary>So much is left of it wherever it is, 0..1.</summary>
+    public float Least { get; init; }
+
     protected override void OnStart() => SceneObject.FindAllInChildren(parts, inactive: true);
 
     protected override void OnLateUpdate()
     {
-        foreach (var part in parts) { CloseUp.KeepClear(part, isHarmless: true, Nearest); }
+        foreach (var part in parts)
+        {
+            CloseUp.KeepClear(part, isHarmless: true, Nearest);
+            part.Opacity = MathF.Max(part.Opacity, Least);
+        }
     }
 }

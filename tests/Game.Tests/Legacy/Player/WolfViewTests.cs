@@ -57,6 +57,19 @@ public class WolfViewTests : WorldTest
     }
 
     [Fact]
+    public void A_beaten_bear_before_the_wolf_is_seen_through_and_not_gone()
+    {
+        var wolf = Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        var scheme = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(static scheme => scheme.Name == "Bear")!;
+        var bear = OlderCreature.Add(scheme, new Vector3(0, 0, 8));
+        Frames(60);
+        var remains = OlderCreature.LeaveBody(bear, static _ => { });
+        remains.Transform.Position = Vector3.Lerp(wolf.Transform.Position, Camera.Main!.Transform.Position, 0.5f) with { Y = 0 };
+        Frames(2);
+        Assert.InRange(remains.MeshRenderer.Opacity, 0.3f, 0.6f);
+    }
+
+    [Fact]
     public void Among_its_pack_the_wolf_that_fights_is_pointed_at()
     {
         var wolf = Clearing.Start(fill: ForestLife.AddSpawners);
