@@ -84,7 +84,7 @@ void main()
     outline *= outline * outline;
     vec3 sky = (day + lightFromAbove) * color.rgb * (across.w * outline * max(outwards.y + 0.2, 0.0));
     // Any brighter, and a blue fish would have a white back.
-    sky /= max(max(max(sky.r, sky.g), sky.b), 1.0);
+    sky /= max(max(max(sky.r, sky.g), sky.b) * 2.0, 1.0);
     // A fin seen edge-on would be nothing but outline.
     // Above six the screen's curve falls again: a bent knee before the sun was bright blue.
     lit = clamp(lit + (rim * outline + sky) * max(1.0 - 5.0 * thin, 0.0), 0.0, 6.0);
