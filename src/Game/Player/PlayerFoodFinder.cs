@@ -13,6 +13,9 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>Metres that food may lie deep in the ground.</summary>
     private const float mostSunken = 0.5f;
 
+    /// <summary>Seconds for which food stays on offer once it is out of reach: whoever presses the key for it glides on meanwhile.</summary>
+    private const float memory = 0.7f;
+
     public LayerMask foodLayerMask;
 
     /// <summary>Behind these no food is offered.</summary>
@@ -25,6 +28,9 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     private PlayerModel playerModel = null!;
     private Player player = null!;
     private TriggerEvents? triggerEvents;
+
+    /// <summary>What was last within reach, and when.</summary>
+    private (FoodModel? Food, float Time) offer;
 
     [Flags]
     public enum FoodProperty
@@ -90,8 +96,12 @@ public sealed class PlayerFoodFinder : Component, IInitializable
         return !properties.HasFlag(FoodProperty.Healthy) || foodManager.FoodTypeToTemplate[food.foodType].IsEdible;
     }
 
-    protected override void OnUpdate() =>
-        playerSatiety.NearestFoodToEat = GetNearestFoodToEat(FoodProperty.Free | FoodProperty.NotEaten | FoodProperty.Near) ?? FindFoodAround();
+    protected override void OnUpdate()
+    {
+        if ((GetNearestFoodToEat(FoodProperty.Free | FoodProperty.NotEaten | FoodProperty.Near) ?? FindFoodAround()) is { } food) { offer = (food, Time.Now); }
+        else if (!IsStillMeant(offer.Food)) { offer = default; }
+        playerSatiety.NearestFoodToEat = offer.Food;
+    }
 
     protected override void OnDestroy()
     {
@@ -117,6 +127,13 @@ public sealed class PlayerFoodFinder : Component, IInitializable
             (nearest, least) = (food, way.LengthSquared());
         }
         return nearest;
+    }
+
+    private bool IsStillMeant(FoodModel? food)
+    {
+        if (food is null || Time.Now - offer.Time > memory) { return false; }
+        var way = food.Center - playerMovement.Position;
+        return way.IsShorter(stretchToMeat) && IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) && !IsHidden(way);
     }
 
     /// <summary>Of its nose, or of the player, who sees what lies beside a fish that looks elsewhere.</summary>

@@ -171,6 +171,23 @@ public class EatingTests : WorldTest
         Assert.Empty(food.Food);
     }
 
+    /// <summary>Until the key went down the fish had glided on, and hung there.</summary>
+    [Theory]
+    [InlineData(0.4f, true)]
+    [InlineData(1, false)]
+    public void What_was_in_reach_a_moment_ago_can_still_be_eaten(float pause, bool canEat)
+    {
+        Start(new Vector3(1, 0, 3));
+        Frames(2);
+        Assert.True(player.IsMealNext);
+        PlayerSpawner.Player!.Movement.Teleport(new Vector3(0, 0, 7), Quaternion.Identity);
+        Frames((int)(pause * 60));
+        Assert.Equal(canEat, player.IsMealNext);
+        Tovik.Input.OnEat();
+        Frames(60);
+        Assert.Equal(canEat, Satiety.isEating);
+    }
+
     /// <summary>After a fight the fish often looks elsewhere.</summary>
     [Theory]
     [InlineData(5, true)]
