@@ -94,8 +94,8 @@ public abstract class FindCoinsQuestBase : Quest
             if (point == goal.Chosen || (distance < reach && (way <= wayLeft || isSeen))) { way = 0; }
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(way) || !IsOpen(point.Position)) { continue; }
             // Nobody turns round while another lies ahead, except for the one that was named: it would change in each fight.
-            float detour = distance + MathF.Max(-ahead, 0);
-            goal.Offer(point, point == goal.Chosen || isSeen ? distance : detour + MathF.Min(detour, mostTurn));
+            float behind = MathF.Max(-ahead, 0);
+            goal.Offer(point, distance, point == goal.Chosen || isSeen ? 0 : behind + MathF.Min(distance + behind, mostTurn));
         }
         return goal.Choose()?.Position;
     }

@@ -4,7 +4,7 @@ using System.Linq;
 public abstract class HuntQuest : Quest
 {
     /// <summary>Metres that one goes further to come to good prey.</summary>
-    public const float Detour = 500;
+    private const float detour = 500;
 
     /// <summary>Metres to the nearest good prey beyond which one more comes: whoever has beaten one swims on to the next.</summary>
     private const float farthest = 110;
@@ -65,7 +65,7 @@ public abstract class HuntQuest : Quest
     protected virtual bool IsUseless(NpcModel npc) => false;
 
     /// <summary>Metres that one would rather go to another.</summary>
-    protected virtual float FindDetour(NpcModel npc) => IsGoodPrey(npc) ? 0 : Detour;
+    protected virtual float FindDetour(NpcModel npc) => IsGoodPrey(npc) ? 0 : detour;
 
     /// <summary>Others count as well, but the way leads to none of them as long as there are such.</summary>
     protected virtual bool IsGoodPrey(NpcModel npc) => true;

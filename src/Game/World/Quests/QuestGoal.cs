@@ -10,6 +10,9 @@ public sealed class QuestGoal<T> where T : class
     /// <summary>Seconds for which nobody is led back to one that was of no use: it would be so again on arrival.</summary>
     private const float memory = 20;
 
+    /// <summary>Metres that one goes farther to come to another than such a one.</summary>
+    private const float aversion = 500;
+
     /// <summary>When each was last of no use.</summary>
     private readonly Dictionary<T, float> useless = [];
 
@@ -32,7 +35,7 @@ public sealed class QuestGoal<T> where T : class
     public void Offer(T thing, float distance, float detour = 0, bool isUseless = false)
     {
         if (isUseless) { useless[thing] = Time.Now; }
-        if (useless.TryGetValue(thing, out float last) && Time.Now - last < memory) { detour += HuntQuest.Detour; }
+        if (useless.TryGetValue(thing, out float last) && Time.Now - last < memory) { detour += aversion; }
         if (thing == Chosen) { distance *= muchNearer; }
         distance += detour;
         if (nearest is null || distance < least) { (nearest, least) = (thing, distance); }

@@ -1,4 +1,4 @@
-/// <summary>To pick up coins that lie on the way to a sight of the forest.</summary>
+/// <summary>To pick up coins in the forest, mostly on the way to one of its sights.</summary>
 public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
 {
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;

@@ -16,7 +16,7 @@ public sealed class GiftSpecificQuest_Legacy : GivingQuest_Legacy
     protected override int MaxTargetValueAvailable => 0;
 
     /// <summary>Any of those who are hungry now.</summary>
-    public void ChooseAlly() => ChosenAllyScheme = FindHungryAlly();
+    public void ChooseAlly() => ChosenAllyScheme = Hungry.Random()?.allyScheme;
 
     public override Vector3? FindNearest(Vector3 place) =>
         FindWay(Hungry.Where(ally => ally.allyScheme == ChosenAllyScheme), place);
@@ -32,8 +32,6 @@ public sealed class GiftSpecificQuest_Legacy : GivingQuest_Legacy
     protected override void Resume(string subject) => ChosenAllyScheme = AllyManager.Required.IdToScheme[subject];
 
     protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;
-
-    private static AllyScheme? FindHungryAlly() => Hungry.Random()?.allyScheme;
 
     private void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args)
     {
