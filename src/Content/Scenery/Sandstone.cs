@@ -131,8 +131,8 @@ internal sealed class Sandstone
             float pits = Read(grit, column, row, 3, 4) is > 0.1f and var pit ? Smooth.Step(0.1f, 0.3f, pit) * Smooth.Step(-0.05f, 0.15f, Read(hills, column, row + 40, 5, 5)) : 0;
             plain[i] = (lean * ((away.X * chip.W * 7) + (away.Y * chip.Z * 10))) + (lumps * 0.6f) + (fine * 0.18f) - (crack * 0.3f) - (gone * 0.18f) - (pits * 0.18f);
 
-            // No bed is quite level, and its edges have chipped.
-            var (reach, edge) = BedAt(column, y + (wave * 0.07f) + (chip.Z * 0.014f) + (ragged * 0.008f));
+            // No bed is quite level, and its edges have chipped. Where chips meet it goes on: else its ledges would jump there.
+            var (reach, edge) = BedAt(column, y + (wave * 0.07f) + (chip.Z * 0.014f * Smooth.Step(0, 0.4f, toEdge)) + (ragged * 0.008f));
             float laminae = Read(grit, 0, row, 0, 1) + (0.6f * Read(grit, column, row, 1, 4));
             heights[i] = plain[i] + (reach * 0.8f) + (laminae * 0.12f) - edge;
             tones[i] = 0.7f + (0.1f * reach) + (chip.Z * 0.07f) + (laminae * 0.08f) + (lumps * 0.12f) + (fine * 0.14f);
