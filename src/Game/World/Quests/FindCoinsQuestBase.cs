@@ -22,6 +22,9 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres to a coin at which one has been there, and at which one has gone on without it.</summary>
     private const float beside = 6, beyond = 12;
 
+    /// <summary>Seconds within which whoever wants the coin that was named turns to it, and metres that all others would rather go to another.</summary>
+    private const float patience = 3, reluctance = 6;
+
     /// <summary>Metres from the player within which none is laid for it while there is another place: whoever wakes there would have it before it moves.</summary>
     private const float nearest = 7;
 
@@ -45,6 +48,9 @@ public abstract class FindCoinsQuestBase : Quest
 
     /// <summary>The last coin that the player has been at without picking it up.</summary>
     private ResourceSpawnPoint? passed;
+
+    /// <summary>When the player last had the coin that was named before its eyes, or was in a fight.</summary>
+    private float seenAt;
 
     /// <summary>Where the next coin should lie: those to go divide evenly what is left of the way.</summary>
     private Vector3? next;
@@ -80,7 +86,6 @@ public abstract class FindCoinsQuestBase : Quest
     public override Vector3? FindNearest(Vector3 place)
     {
         if (IsOnTrail && next is null) { LayNextCoin(); }
-        ForgetPassed(place);
         float wayLeft = WayLeft(place);
         // Whoever stands looks into the picture, wherever a fight has turned its body.
         var view = playerMovement.CurSpeed > 1 ? playerMovement.Forward : (playerMovement.cameraForward with { Y = 0 }).Normalized();
@@ -93,11 +98,14 @@ public abstract class FindCoinsQuestBase : Quest
             bool isSeen = ahead > distance * inView;
             if (point == goal.Chosen || (distance < reach && (way <= wayLeft || isSeen))) { way = 0; }
             if (point.Owner is not { type: ResourceType.Coin } || !IsFarEnough(way) || !IsOpen(point.Position)) { continue; }
-            // Nobody turns round while another lies ahead, except for the one that was named: it would change in each fight.
-            float behind = MathF.Max(-ahead, 0);
-            goal.Offer(point, distance, point == goal.Chosen || isSeen ? 0 : behind + MathF.Min(distance + behind, mostTurn));
+            // Nobody is sent back for one that it has swum past.
+            bool isPassed = point == passed && distance > beyond;
+            if (isPassed) { passed = null; }
+            goal.Offer(point, distance, FindDetour(point, distance, ahead, isSeen), isPassed);
         }
-        return goal.Choose()?.Position;
+        var named = goal.Chosen;
+        if (goal.Choose() != named) { seenAt = Time.Now; }
+        return goal.Chosen?.Position;
     }
 
     /// <summary>Whoever wakes at the sight has seen it.</summary>
@@ -105,6 +113,7 @@ public abstract class FindCoinsQuestBase : Quest
 
     protected override void OnUpdate()
     {
+        if (IsInProgress && QuestSpawner.Instance is { IsPlayerInCombat: true }) { seenAt = Time.Now; }
         if (IsInProgress && !hasGoneOn)
         {
             float way = WayLeft(playerMovement.Position);
@@ -156,13 +165,18 @@ public abstract class FindCoinsQuestBase : Quest
     private Vector3 FindNext() =>
         next ??= Vector3.Lerp(playerMovement.Position, new Vector3(Sight!.Value.X, playerMovement.Position.Y, Sight.Value.Y), 1 / MathF.Max(MaxProgress - CurProgress, 1));
 
-    /// <summary>Nobody is sent back for one that it has swum past.</summary>
-    private void ForgetPassed(Vector3 place)
+    /// <summary>Metres that one would rather go to another: nobody turns round while one lies ahead.</summary>
+    private float FindDetour(ResourceSpawnPoint point, float distance, float ahead, bool isSeen)
     {
-        if (goal.Chosen is not { } named) { return; }
-        float distance = Vector3.Distance(named.Position, place);
-        if (distance < beside) { passed = named; }
-        else if (distance > beyond && named == passed) { goal.Forget(); }
+        if (point == goal.Chosen)
+        {
+            if (distance < beside) { passed = point; }
+            if (isSeen) { seenAt = Time.Now; }
+            // It would change in each fight.
+            return Time.Now - seenAt > patience ? reluctance : 0;
+        }
+        float behind = MathF.Max(-ahead, 0);
+        return isSeen ? 0 : behind + MathF.Min(distance + behind, mostTurn);
     }
 
     /// <summary>Coins all around would lead to and fro, and the last one be found far from the sight.</summary>

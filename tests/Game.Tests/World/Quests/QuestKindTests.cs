@@ -427,6 +427,46 @@ public class QuestKindTests : QuestTest
         Assert.Equal(other.Position, quest.FindNearest(Vector3.Zero));
     }
 
+    /// <summary>The card went on telling of one 38 m behind.</summary>
+    [Fact]
+    public void Whoever_does_not_turn_to_the_coin_that_was_named_is_told_of_one_ahead_but_not_for_a_fight()
+    {
+        FindCoinsQuest quest = null!;
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
+        var named = AddCoin(new Vector3(0, 0, -38));
+        quest.StartQuest();
+        Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
+        var ahead = AddCoin(new Vector3(0, 0, 20));
+        Model.player.combat.IsInCombat = true;
+        Frames(600);
+        Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
+        Model.player.combat.IsInCombat = false;
+        Frames(60);
+        Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
+        Frames(180);
+        Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
+    }
+
+    /// <summary>One hung where a fish did not get at it: the card told of it and of another by turns.</summary>
+    [Fact]
+    public void Nobody_is_led_back_at_once_to_a_coin_that_it_has_been_at_without_getting_it()
+    {
+        FindCoinsQuest quest = null!;
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
+        var inVain = AddCoin(new Vector3(0, 0, 4));
+        var other = AddCoin(new Vector3(0, 0, -50));
+        quest.StartQuest();
+        Assert.Equal(inVain.Position, quest.FindNearest(new Vector3(0, 0, -8)));
+        Assert.Equal(inVain.Position, quest.FindNearest(Vector3.Zero));
+        for (int look = 0; look < 8; look++)
+        {
+            // It swims about below it.
+            Model.player.movement.Rotation = Angles.FromEuler(0, look * 180);
+            Assert.Equal(other.Position, quest.FindNearest(new Vector3(0, 0, -10)));
+            Frames(60);
+        }
+    }
+
     [Theory]
     [InlineData(3, false, 0)]
     [InlineData(4, true, 2)]
