@@ -75,22 +75,22 @@ public class WolfQuestTests : WorldTest
             Clearing.AddPond(new Vector3(0, 0, 40), new Vector3(4));
             ForestQuests.AddSpawner();
         });
-        PlayerManager_Legacy.Required.level = 2;
+        PlayerManager_Legacy.Required.level = 3;
         Run(11);
         Ask("Thirst");
         Run(80);
         Assert.Equal(Find("Thirst"), Quests.ActiveQuest);
-        Ask("Rescue");
+        Ask("ForestKey");
         Run(45);
         // Each has its time.
-        Ask("Rescue");
+        Ask("ForestKey");
         // Nobody is told to have skipped it.
         bool hasGivenUp = false;
         Quest.Skipped += _ => hasGivenUp = ((QuestSpawner_Legacy)Quests).IsGivingUp;
         Run(50);
-        Assert.Equal(Find("Rescue"), Quests.ActiveQuest);
+        Assert.Equal(Find("ForestKey"), Quests.ActiveQuest);
         Run(30);
-        Assert.NotEqual(Find("Rescue"), Quests.ActiveQuest);
+        Assert.NotEqual(Find("ForestKey"), Quests.ActiveQuest);
         Assert.True(hasGivenUp);
         Quests.SkipQuest(restartSkipTimer: true);
         Assert.False(hasGivenUp);
@@ -437,10 +437,25 @@ public class WolfQuestTests : WorldTest
         GiveTo(Ally);
         Assert.False(favourite.IsInProgress);
 
+        AssertPaid(quests: 2);
+    }
+
+    /// <summary>The card said for a minute that there was nobody to help, after a restart and from the first moment on.</summary>
+    [Fact]
+    public void Help_is_asked_for_only_while_somebody_needs_it()
+    {
+        StartAmongNeighbours();
+        PlayerManager_Legacy.Required.level = 2;
+        Assert.False(Find("Rescue").CanBeStarted || Find("Rescue").ResumeQuest("", 1, 0));
+        var inNeed = AllySpawner.Required.HungryAllySpawnDatas.First();
+        AllySpawner.Required.SkirmishAllySpawnDatas.Add(inNeed);
         var rescue = Begin<DefendQuest_Legacy>("Rescue");
         Raise<Squad_Legacy>("SkirmishResolved", null, EventArgs.Empty);
         Assert.False(rescue.IsInProgress);
-        AssertPaid(quests: 3);
+        AssertPaid(quests: 1);
+        // Left without the wolf, it has fled.
+        inNeed.needDestroy = true;
+        Assert.False(rescue.CanBeStarted || rescue.ResumeQuest("", 1, 0));
     }
 
     /// <summary>The card said for a minute that there was nobody, after a restart and from the first moment on.</summary>

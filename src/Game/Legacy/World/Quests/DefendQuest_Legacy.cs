@@ -10,11 +10,19 @@ public sealed class DefendQuest_Legacy : Quest_Legacy
     private readonly HashSet<SquadSpawnData> met = [];
     private readonly HashSet<SquadSpawnData> passed = [];
 
+    /// <summary>Nobody looks in vain for somebody to help.</summary>
+    public override bool CanBeStarted => base.CanBeStarted && IsAnybodyInNeed;
+
     protected override int MaxTargetValueAvailable => Allies?.Count ?? 0;
+
+    private static bool IsAnybodyInNeed => Allies?.Any(IsInReach) ?? false;
 
     private static HashSet<SquadSpawnData>? Allies => AllySpawner.Instance?.SkirmishAllySpawnDatas;
 
     public override Vector3? FindNearest(Vector3 place) => FindNearest(passed.Count == 0 ? Allies : Allies?.Except(passed), place);
+
+    /// <summary>After a restart others live in the forest.</summary>
+    public override bool CanResume(string subject) => IsAnybodyInNeed;
 
     protected override void BeforeStart()
     {
