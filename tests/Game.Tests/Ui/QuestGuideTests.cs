@@ -42,7 +42,7 @@ public class QuestGuideTests : QuestScreenTest
         Assert.Equal((false, "Hints/Look"), (IsPointedAt(GuideElementId.QuestFinger), hint.Term));
     }
 
-    /// <summary>The finger comes in each session, the words only until they have been followed.</summary>
+    /// <summary>Neither in words nor by a finger.</summary>
     [Fact]
     public void Who_comes_back_is_not_told_again_what_it_has_shown_to_know()
     {
@@ -67,7 +67,7 @@ public class QuestGuideTests : QuestScreenTest
             isPointedAt |= IsPointedAt(GuideElementId.QuestFinger);
             if (card.Get<CanvasGroup>().Alpha > 0.5f) { said.Add(card.FindInChildren<LocalisedLabel>()!.Term); }
         }
-        Assert.Equal((1, true), (Player.progress.level, isPointedAt));
+        Assert.Equal((1, false), (Player.progress.level, isPointedAt));
         Assert.Empty(said);
     }
 

@@ -16,9 +16,6 @@ public sealed class WolfSteps : LessonCard
     /// <summary>Percent of the health below which somebody has almost lost its fight.</summary>
     private const float Beaten = 30;
 
-    /// <summary>Percent of the health from which on nobody needs sleep for it.</summary>
-    private const float Rested = 85;
-
     /// <summary>Metres from which on an enemy is somebody else's.</summary>
     private const float FightDistance = 12;
 
@@ -139,7 +136,8 @@ public sealed class WolfSteps : LessonCard
         Step<DrinkButton>("Drink", static () => Wolf.Drinker is { CanDrink: true }),
         Step<FeedChildButton>("Wish", static () => true),
         Step("Pick", static () => Wolf.Picker is { HasPickedItem: false, CanPick: true }),
-        Step("Sleep", static () => Wolf.SleepController.CanSleep && IsPackWounded),
+        // Also to whoever is well: its key is there for some seconds only.
+        Step("Sleep", static () => Wolf.SleepController.CanSleep),
 
         // What takes a while. One comes after the other, and nobody has to be told for ever.
         Search("Neighbour", () => !deeds.Has("Give") && IsHungryNeighbourAhead()),
@@ -197,8 +195,8 @@ public sealed class WolfSteps : LessonCard
     /// <summary>News that wait for the end of a fight.</summary>
     private static Lesson Tidings(string term, Func<bool>? isTrue = null, Often often = Often.Again) => News(term, isTrue, Moment.OnTheWay, often);
 
-    /// <summary>Is said until it was done.</summary>
-    private Lesson Step(string name, Func<bool> isPossible) => new($"WolfSteps/{name}", Moment.OnTheWay, Often.Always, () => !deeds.Has(name) && isPossible());
+    /// <summary>Is said until it was read or done.</summary>
+    private Lesson Step(string name, Func<bool> isPossible) => new($"WolfSteps/{name}", Moment.OnTheWay, Often.Once, () => !deeds.Has(name) && isPossible());
 
     /// <summary>The same for what one key does that does many things: the first of them has it.</summary>
     private Lesson Step<T>(string name, Func<bool> isPossible) where T : XORButton
@@ -228,9 +226,6 @@ public sealed class WolfSteps : LessonCard
             return false;
         }
     }
-
-    private static bool IsPackWounded =>
-        Wolf.DamageTaker.CurHealthPerc < Rested || NPCManager_Legacy.Required.PlayerFlockCurHealth * 100 < NPCManager_Legacy.Required.PlayerFlockMaxHealth * Rested;
 
     private static bool IsHungryNeighbourAhead()
     {

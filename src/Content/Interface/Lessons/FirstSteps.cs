@@ -30,7 +30,6 @@ public sealed class FirstSteps : LessonCard
     private NpcRegistry bodies = null!;
     private Bystanders bystanders = null!;
 
-    private bool isInDanger;
     private bool hadGrowingChild;
 
     /// <summary>The last squad that wanted to come into its fight.</summary>
@@ -86,7 +85,7 @@ public sealed class FirstSteps : LessonCard
             // While one can still try it.
             new("Hints/Dart", Moment.Fight, Often.Once, () => deeds.Fights < 4),
 
-            new("Hints/Danger", Moment.Peace, Often.Again, () => isInDanger),
+            new("Hints/Danger", Moment.Peace, Often.Once, bystanders.IsDangerAhead),
             .. arrivals.Select(kind => new Lesson(kind.Value, Moment.Peace, Often.AtFirstSight, () => bystanders.IsAhead(kind.Key))),
             new("Hints/Escaped", Moment.Peace, Often.Once, () => deeds.HasEscaped),
 
@@ -98,11 +97,11 @@ public sealed class FirstSteps : LessonCard
             new("Hints/Growing", Moment.OnTheWay, Often.Once, births.HasGrowingChild),
             News("Hints/GrownUp", when: Moment.OnTheWay),
             // A hand taps on the quest: one thing at a time.
-            new("Hints/Quest", Moment.OnTheWay, Often.Again, static () => (GuideSystem.Required.ActiveMask & GuideElementId.QuestFinger) != 0 && GuideManager.Required.questPanelOpenWithFingerCurCount == 0),
+            new("Hints/Quest", Moment.OnTheWay, Often.Once, static () => (GuideSystem.Required.ActiveMask & GuideElementId.QuestFinger) != 0 && GuideManager.Required.questPanelOpenWithFingerCurCount == 0),
             new("Hints/Look", Moment.OnTheWay, Often.Once, () => !deeds.Has("Look")),
             new("Hints/Depth", Moment.OnTheWay, Often.Once, () => !deeds.Has("Depth")),
 
-            new("Hints/Child", Moment.Leisure, Often.Again, () => births.CurChildCount == 0 && births.CanMakeChild()),
+            new("Hints/Child", Moment.Leisure, Often.Once, () => births.CurChildCount == 0 && births.CanMakeChild()),
             new("Hints/Looks", Moment.Leisure, Often.Once, static () => CanBuyFirstLook),
             new("Hints/Rings", Moment.Leisure, Often.Once, () => deeds.Fights is 1),
             new("Hints/Marks", Moment.Leisure, Often.Once, () => deeds.Fights is 2 or 3),
@@ -122,7 +121,7 @@ public sealed class FirstSteps : LessonCard
         player.combat.stun.StunInflicted += OnStunInflicted;
         Talent.LevelUpOccurred += OnTalentLearned;
         if (births.CurChildCount > 0) { deeds.Learn("Hints/Growing"); }
-        if (player.progress.level > Experienced) { deeds.Learn("Danger", "Hints/Stunned", "Hints/Stuns", "Hints/Critical"); }
+        if (player.progress.level > Experienced) { deeds.Learn("Hints/Danger", "Hints/Stunned", "Hints/Stuns", "Hints/Critical"); }
     }
 
     protected override void OnDestroy()
@@ -138,8 +137,6 @@ public sealed class FirstSteps : LessonCard
     protected override void OnUpdate()
     {
         if (player.combat.IsInCombat) { lastFight = Time.Now; }
-        isInDanger = !player.combat.IsInCombat && !deeds.Has("Danger") && bystanders.IsDangerAhead();
-        deeds.Practise("Danger", isInDanger, 20);
         bool hasGrowingChild = births.HasGrowingChild();
         if (hadGrowingChild && !hasGrowingChild) { Tell("Hints/GrownUp"); }
         hadGrowingChild = hasGrowingChild;

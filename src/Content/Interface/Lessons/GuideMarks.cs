@@ -9,7 +9,7 @@ internal static class GuideMarks
     /// <summary>On a desktop the written hints tell most of it. A hand goes as soon as they do, and is not back at every start.</summary>
     public static void Tune<T>(GuideManagerBase<T> guide) where T : GuideManagerBase<T>
     {
-        (guide.tutorialSessionLimit, guide.tutorialGlobalLimit) = (0.3f, 0.3f);
+        (guide.tutorialSessionLimit, guide.tutorialGlobalLimit, guide.fingerNoticeTime) = (0.3f, 0.3f, 1);
         (guide.sessionJoystickTime, guide.sessionTouchTime, guide.touchGuideMaxCount) = (1.2f, 0.1f, 1);
         guide.questPanelOpenWithFingerMaxCount = 2;
     }

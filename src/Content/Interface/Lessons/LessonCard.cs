@@ -25,6 +25,9 @@ public abstract class LessonCard : Component
     /// <summary>Seconds after something was read in which nothing more is said that can wait.</summary>
     private const float Breath = 5;
 
+    /// <summary>Who has heard so often in one quest why something did not count has understood it.</summary>
+    private const int EnoughExplanations = 2;
+
     /// <summary>Space that stays free at the left and right of a card at the upper edge: there one sees what a quest has counted.</summary>
     private static readonly Vector2 marginsAbove = new(430, 672);
 
@@ -38,7 +41,8 @@ public abstract class LessonCard : Component
         News("Hints/Steady"),
         News("Hints/Hurt"),
         News("Hints/NoMatch"),
-        News("Hints/LostFind", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase or FindResourceQuest_Legacy),
+        // It is the same in all quests.
+        News("Hints/LostFind", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase or FindResourceQuest_Legacy, often: Often.Once),
     ];
 
     private static readonly Lesson talent = new("Hints/Talent", Moment.Always, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true });
@@ -54,6 +58,10 @@ public abstract class LessonCard : Component
     private readonly HashSet<string> news = [];
 
     private readonly Dictionary<string, Reading> readings = [];
+
+    /// <summary>How often the player was told in this quest why something did not count.</summary>
+    private readonly Dictionary<string, int> explanations = [];
+
     private Lesson? shown;
     private float lastRead = float.NegativeInfinity;
 
@@ -97,6 +105,7 @@ public abstract class LessonCard : Component
         lessons = WriteLessons();
         FailedAmbush.Happened += OnAmbushFailed;
         SkillQuest_Legacy.BittenTooLate += OnBittenTooLate;
+        Quest.Started += OnQuestStarted;
         Quest.ProgressUpdated += OnQuestAdvanced;
         UnhurtVictory.Missed += OnUnhurtVictoryMissed;
         LostFind.Picked += OnLostFindPicked;
@@ -106,6 +115,7 @@ public abstract class LessonCard : Component
     {
         FailedAmbush.Happened -= OnAmbushFailed;
         SkillQuest_Legacy.BittenTooLate -= OnBittenTooLate;
+        Quest.Started -= OnQuestStarted;
         Quest.ProgressUpdated -= OnQuestAdvanced;
         UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
         LostFind.Picked -= OnLostFindPicked;
@@ -160,9 +170,18 @@ public abstract class LessonCard : Component
         if (Array.Find(refusals, reason => Array.Exists(lessons, lesson => lesson.Term == reason && lesson.IsTrue())) is { } first) { Tell(first); }
     }
 
-    private void OnAmbushFailed() => Tell("Hints/Noticed");
+    private void ExplainUncounted(string reason)
+    {
+        if (news.Contains(reason) || explanations.GetValueOrDefault(reason) >= EnoughExplanations) { return; }
+        explanations[reason] = explanations.GetValueOrDefault(reason) + 1;
+        Tell(reason);
+    }
 
-    private void OnBittenTooLate() => Tell("Hints/Steady");
+    private void OnAmbushFailed() => ExplainUncounted("Hints/Noticed");
+
+    private void OnBittenTooLate() => ExplainUncounted("Hints/Steady");
+
+    private void OnQuestStarted(Quest quest) => explanations.Clear();
 
     /// <summary>What is said of the last bite would be taken for this one, which has counted.</summary>
     private void OnQuestAdvanced(Quest quest)
@@ -171,7 +190,7 @@ public abstract class LessonCard : Component
         Forget("Hints/Steady");
     }
 
-    private void OnUnhurtVictoryMissed(bool isHurt) => Tell(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
+    private void OnUnhurtVictoryMissed(bool isHurt) => ExplainUncounted(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
 
     private void OnLostFindPicked() => Tell("Hints/LostFind");
 

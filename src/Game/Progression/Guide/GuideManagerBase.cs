@@ -10,6 +10,9 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     /// <summary>Minutes for which a finger is shown in all runs.</summary>
     public float tutorialGlobalLimit = 30;
 
+    /// <summary>Seconds after which somebody has noticed a finger, and is not shown it again in later runs. Without it one is.</summary>
+    public float? fingerNoticeTime;
+
     /// <summary>Percent.</summary>
     public float eatHealthThreshold = 40;
 
@@ -50,6 +53,10 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     private static readonly GuideContext[] allContexts = Enum.GetValues<GuideContext>();
 
     private readonly Dictionary<GuideElementId, float> idToSessionActiveTime = [];
+
+    /// <summary>What they mean was understood in earlier runs.</summary>
+    private GuideElementId knownFingers;
+
     private int questPanelOpenCountInSession;
     private float curJoystickTime;
     private float curTouchTime;
@@ -162,7 +169,7 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
     }
 
     private bool IsExpired(GuideElementId id) =>
-        idToSessionActiveTime.GetValueOrDefault(id) >= tutorialSessionLimit * 60 || idToGlobalActiveTime.GetValueOrDefault(id) >= tutorialGlobalLimit * 60;
+        (knownFingers & id) != 0 || idToSessionActiveTime.GetValueOrDefault(id) >= tutorialSessionLimit * 60 || idToGlobalActiveTime.GetValueOrDefault(id) >= tutorialGlobalLimit * 60;
 
     private bool NeedsSwipeFinger() =>
         IsPlayerMoving && !Input.isTouchActive && IsQuestPanelClosed && !IsOtherFingerShown(GuideElementId.SwipeFinger)
@@ -174,8 +181,20 @@ public abstract class GuideManagerBase<T> : ManagerSingleton<T> where T : GuideM
         HasActiveQuest && IsQuestPanelClosed && questPanelOpenCountInSession < questPanelOpenMaxCountInSession
             && questPanelOpenWithFingerCurCount < questPanelOpenWithFingerMaxCount);
 
+    private void RecallFingers()
+    {
+        if (fingerNoticeTime is not { } noticeTime) { return; }
+        foreach (var (id, time) in idToGlobalActiveTime)
+        {
+            if (time > noticeTime) { knownFingers |= id & GuideElementId.FingerMask; }
+        }
+        // Whoever ran at once has hardly seen it.
+        if (questBlockByMoveCurTime > sessionJoystickTime) { knownFingers |= GuideElementId.JoystickFinger; }
+    }
+
     private void OnLoadEnded(object? sender, SaveManager.LoadEndedArgs args)
     {
+        RecallFingers();
         if (IsGuiding) { UpdateQuestFinger(); }
     }
 

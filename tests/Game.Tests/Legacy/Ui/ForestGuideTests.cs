@@ -53,6 +53,26 @@ public class ForestGuideTests : WorldTest
         Assert.Equal((false, true), (IsShown(GuideElementId.SpellEffectFinger), IsShown(GuideElementId.SwipeFinger)));
     }
 
+    /// <summary>A hand tapped on a sign for the rest of its time, which the player had read long ago.</summary>
+    [Fact]
+    public void No_finger_that_was_noticed_comes_back_with_the_next_run()
+    {
+        Assert.Equal((true, false), Learn());
+        Press(KeyCode.W, 90, after: 90);
+        Assert.True(IsShown(GuideElementId.SpellEffectFinger));
+        SaveManager_Legacy.Required.SaveToLocal();
+        EndProgram();
+        Assert.Equal((false, false), Learn());
+
+        static (bool Stick, bool Spell) Learn()
+        {
+            var wolf = Clearing.Start();
+            wolf.SpellController.Spells[0].LevelUp(1, ResourceOrigin.Other);
+            Frames(5);
+            return (IsShown(GuideElementId.JoystickFinger), IsShown(GuideElementId.SpellEffectFinger));
+        }
+    }
+
     [Fact]
     public void Nobody_has_to_read_in_a_fight()
     {
