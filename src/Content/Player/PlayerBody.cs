@@ -30,7 +30,7 @@ public static class PlayerBody
         root.Add<PlayerGraphic>();
         root.Add<PlayerInputHandler>();
         root.Add(new PlayerDamageDealer { AttackTriggerSelector = new AnimatorTriggerSelector(CreatureController.Attacks) });
-        root.Add<Lunge>();
+        root.Add(new Lunge { Rocks = LayerMask.Of(Layers.Obstacle) });
         root.Add<PlayerDamageTaker>();
         root.Add<PlayerStunController>();
         root.Add(new PlayerTargetDetector { TargetLayerMask = LayerMask.Of(Layers.HitBox) });

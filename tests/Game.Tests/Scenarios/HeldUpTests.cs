@@ -19,7 +19,7 @@ public class HeldUpTests(ITestOutputHelper output) : WorldTest
 
     [Theory]
     [Seeds(1)]
-    public void The_fish_does_not_nod(int seed)
+    public void The_fish_does_not_nod_nor_bury_its_nose(int seed)
     {
         Dice.Seed(seed);
         GameScenes.Register();
@@ -32,7 +32,7 @@ public class HeldUpTests(ITestOutputHelper output) : WorldTest
         var random = new Random(seed);
         var columns = Scenes.FindAll<MeshCollider>().FindAll(static one => one.Name == "Column");
         int nods = 0;
-        float heldUp = 0;
+        float heldUp = 0, buried = 0;
         for (int i = 0; i < Places; i++)
         {
             var (place, yaw) = i % 2 == 0 ? FindWall(random) : FindColumn(random, columns);
@@ -40,20 +40,21 @@ public class HeldUpTests(ITestOutputHelper output) : WorldTest
             Player.Graphic.UpdateTransformInstantly();
             Player.PersonCamera.Teleport();
             Keys.Press(KeyCode.W);
-            var (own, time) = CountNods(seconds: 8);
+            var (own, time, within) = CountNods(seconds: 8);
             Keys.Release(KeyCode.W);
             nods += own;
             heldUp += time;
+            buried += within;
         }
-        string found = $"Held up for {heldUp:0} s, it nods {nods} times.";
+        string found = $"Held up for {heldUp:0} s, it nods {nods} times, and its nose is in the rock for {buried:0} s.";
         output.WriteLine(found);
-        Assert.True(heldUp > 60 && nods < heldUp / 20, found);
+        Assert.True(heldUp > 60 && nods < heldUp / 20 && buried < heldUp / 20, found);
     }
 
-    /// <returns>How often its nose turns back after ten degrees while something holds it up, and how long that does.</returns>
-    private static (int Nods, float HeldUp) CountNods(float seconds)
+    /// <returns>How often its nose turns back after ten degrees while something holds it up, how long that does, and for how long the nose is in it.</returns>
+    private static (int Nods, float HeldUp, float Buried) CountNods(float seconds)
     {
-        var (nods, heldUp, end, way) = (0, 0f, Pitch, 0);
+        var (nods, heldUp, buried, end, way) = (0, 0f, 0f, Pitch, 0);
         for (float time = 0; time < seconds; time += FrameTime)
         {
             var before = Player.Transform.Position;
@@ -67,6 +68,7 @@ public class HeldUpTests(ITestOutputHelper output) : WorldTest
                 continue;
             }
             heldUp += FrameTime;
+            if (IsNoseInRock()) { buried += FrameTime; }
             if (way >= 0 ? Pitch > end : Pitch < end) { end = Pitch; }
             else if (MathF.Abs(Pitch - end) > 10)
             {
@@ -74,7 +76,14 @@ public class HeldUpTests(ITestOutputHelper output) : WorldTest
                 (end, way) = (Pitch, way >= 0 ? -1 : 1);
             }
         }
-        return (nods, heldUp);
+        return (nods, heldUp, buried);
+    }
+
+    private static bool IsNoseInRock()
+    {
+        var body = Player.MeshRenderer!;
+        float reach = body.LocalBounds.Extents.Z * body.Transform.Scale.Z;
+        return Physics.CastRay(body.Transform.ToWorld(body.LocalBounds.Center), body.Transform.Forward, reach * 0.9f, LayerMask.Of(Layers.Obstacle), out _);
     }
 
     /// <summary>Before a steep wall, too high to be swum over.</summary>
