@@ -1,7 +1,7 @@
 namespace Shoalkin.Content;
 
 /// <summary>
-/// Keeps the wolf's head out of walls: its body gets through wherever it is broad enough, but the head reaches far
+/// Keeps the wolf's head out of walls and trunks: its body gets through wherever it is broad enough, but the head reaches far
 /// before it, and a wolf that turned beside the den's wall stood there without one.
 /// </summary>
 internal sealed class HeadRoom : Component
@@ -24,11 +24,10 @@ internal sealed class HeadRoom : Component
         float reach = way.Length();
         if (reach < Breadth) { return; }
         way /= reach;
-        // It finds its way round trunks by touching them, and digs with its head in the heap.
-        if (!Physics.CastSphere(start, Breadth, way, reach, LayerMask.Of(Layers.Obstacle), out var wall) || wall.Collider.SceneObject.Tag != Tags.Stone) { return; }
+        if (!Physics.CastSphere(start, Breadth, way, reach, LayerMask.Of(Layers.Obstacle), out var wall)) { return; }
         // Straight away from the wall, so that it slides along it: pushed back along its own way it would run on the spot.
         var outwards = (wall.Normal with { Y = 0 }).Normalized();
-        // It is pushed: a step that it makes itself would count as headway, and it would never go round the stone.
+        // It is pushed: a step that it makes itself would count as headway, and it would never go round what is in its way.
         wolf.CharacterController.Move(outwards * ((wall.Distance - reach) * MathF.Min(Vector3.Dot(way, outwards), 0)));
     }
 }

@@ -290,7 +290,7 @@ public class WolfWalkTests : WorldTest
     private static void AddWall(float away, float yaw)
     {
         var rotation = Angles.FromEuler(0, yaw);
-        var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Tag = Tags.Stone };
+        var wall = new SceneObject("Wall") { Layer = Layers.Obstacle };
         wall.Transform.SetPose(Vector3.Transform(new Vector3(0, 0, away + 1), rotation), rotation);
         wall.Add(new BoxCollider { Size = new Vector3(40, 6, 2) });
     }

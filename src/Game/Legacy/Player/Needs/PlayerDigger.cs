@@ -23,6 +23,9 @@ public sealed class PlayerDigger : Component, IInitializable
     private bool prevCanDig;
     private bool adAttempWasMade;
 
+    /// <summary>From the heap before the last step to it, metres.</summary>
+    private float lastDistance;
+
     /// <summary>Where the last chest came up.</summary>
     private Vector3 chest;
 
@@ -65,6 +68,7 @@ public sealed class PlayerDigger : Component, IInitializable
         }
         digEndCallback = endCallback;
         DiggingHeap = FindNearestHeap();
+        lastDistance = float.MaxValue;
         adAttempWasMade = DigNormalizedProgress > 0.5f;
         DigAbilityUpdated?.Invoke();
     }
@@ -127,14 +131,16 @@ public sealed class PlayerDigger : Component, IInitializable
         return nearest;
     }
 
-    /// <returns>Whether it came nearer. Somebody may stand in its way, and then it digs from where it is.</returns>
+    /// <returns>Whether it still comes nearer. Somebody or a tree may be in its way, and then it digs from where it is.</returns>
     private bool StepUpTo(Heap heap)
     {
         var way = WayTo(heap.Transform.Position);
-        if (digStarted || !way.IsLonger(arm)) { return false; }
         float step = stepSpeed * Time.Delta;
-        player.Movement.Step(way.Normalized() * step);
-        return WayTo(heap.Transform.Position).IsShorter(way.Length() - (step / 2));
+        // What pushes it back does so between two steps.
+        if (digStarted || !way.IsLonger(arm) || way.IsLonger(lastDistance - (step / 2))) { return false; }
+        lastDistance = way.Length();
+        player.Movement.Step(way / lastDistance * step);
+        return true;
     }
 
     private void StepBack()
