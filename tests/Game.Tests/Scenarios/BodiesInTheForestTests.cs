@@ -53,6 +53,29 @@ public class BodiesInTheForestTests(ITestOutputHelper output) : WorldTest
         Assert.True(watch.Share < 0.015f && watch.Longest < 0.6f, $"{watch}");
     }
 
+    /// <summary>A beaten bear fell onto whoever stood at its side.</summary>
+    [Fact]
+    public void Whoever_is_beaten_falls_beside_the_others()
+    {
+        var duel = new WolfDuel(level: 10, cubs: 3);
+        var watch = new Watch(inPeace: true);
+        foreach (var (kind, count) in enemies.Where(static one => one.Kind != "Stag"))
+        {
+            for (int seed = 1; seed <= FightsEach; seed++)
+            {
+                float end = Time.Now + 10;
+                duel.Spar(WolfFighter.Manner.Hold, seed, kind, count, 10, () =>
+                {
+                    if (Time.Now < end) { return; }
+                    foreach (var enemy in EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static one => one is { IsEnemy: true, DamageTaker.IsAlive: true })) { enemy.DamageTaker.Die(withAnimation: true); }
+                    watch.Look();
+                });
+            }
+        }
+        output.WriteLine($"{watch}");
+        Assert.True(watch.Share < 0.07f, $"{watch}");
+    }
+
     private sealed class Watch(bool inPeace = false)
     {
         private readonly Dictionary<(SkinnedMeshRenderer, SkinnedMeshRenderer), int> since = [];
@@ -79,7 +102,7 @@ public class BodiesInTheForestTests(ITestOutputHelper output) : WorldTest
             [
                 wolf.MeshRenderer!,
                 .. FamilySpawner_Legacy.Required.SpawnedFamily.Where(static one => !one.DamageTaker.IsInjured).Select(static one => one.MeshRenderer),
-                .. EnemySpawner_Legacy.Required.SpawnedNPCs.Where(static one => one.DamageTaker.IsAlive).Select(static one => one.MeshRenderer),
+                .. EnemySpawner_Legacy.Required.SpawnedNPCs.Where(one => inPeace || one.DamageTaker.IsAlive).Select(static one => one.MeshRenderer),
             ];
             bool isCrowded = false;
             for (int i = 0; i < bodies.Length; i++)

@@ -18,7 +18,7 @@ public sealed class Melee(Player_Legacy player)
     /// <summary>Metres per second. Whoever is shoved steps aside and does not fly.</summary>
     private const float fastest = 5;
 
-    /// <summary>The same in peace, off the dead: nobody is in a hurry.</summary>
+    /// <summary>The same in peace, off the dead, for whoever stands there: it is in no hurry.</summary>
     private const float leisurely = 2;
 
     /// <summary>Between the middles of two that touch, metres.</summary>
@@ -66,7 +66,8 @@ public sealed class Melee(Player_Legacy player)
         bool isOffDead = one.IsDead || other.IsDead;
         float overlap = (isOffDead ? berthOfDead : berth) - gap;
         if (overlap < 0) { return Vector3.Zero; }
-        way *= MathF.Min(overlap * MathF.Min(haste * deltaTime, 1), (isOffDead && !player.HasOpponent ? leisurely : fastest) * deltaTime);
+        bool isLeisurely = isOffDead && !player.HasOpponent && !one.IsOnTheMove && !other.IsOnTheMove;
+        way *= MathF.Min(overlap * MathF.Min(haste * deltaTime, 1), (isLeisurely ? leisurely : fastest) * deltaTime);
         one.Owner.Position += way * one.ShareAgainst(other);
         return -way * other.ShareAgainst(one);
     }
@@ -78,6 +79,11 @@ public sealed class Melee(Player_Legacy player)
         {
             foreach (var npc in enemies.SpawnedNPCs)
             {
+                if (npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying)
+                {
+                    if (IsWithinReach(npc.Transform.Position)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, IsFriend: false, GivesWay: true, IsDead: true, IsOnTheMove: true)); }
+                    continue;
+                }
                 // In peace only the pack makes room: nobody shoves others who live there.
                 if (!player.HasOpponent && npc.Squad is not { IsCompanion: true }) { continue; }
                 // Whoever has taken aim strikes from where it said, and whoever eats stays at its food.
@@ -85,26 +91,31 @@ public sealed class Melee(Player_Legacy player)
                 bool isFriend = npc.Squad is { IsFriendly: true };
                 // A small friend on its way to the enemy would get stuck behind the player.
                 bool slipsPast = player.HasOpponent && isFriend && npc.NavMeshAgent_Legacy is { HasPath: true, IsStopped: false };
-                if (IsNear(npc.DamageTaker)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, isFriend, givesWay, slipsPast)); }
+                if (IsNear(npc.DamageTaker)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, isFriend, givesWay, slipsPast, IsOnTheMove: IsRunning(npc.NavMeshAgent_Legacy))); }
             }
         }
         foreach (var dead in NPCDeadBody.Instances)
         {
-            if ((dead.Position - player.Transform.Position).IsShorter(reach)) { bodies.Add(new Body(dead.MeshRenderer, dead.Transform, IsFriend: false, GivesWay: false, IsDead: true)); }
+            if (IsWithinReach(dead.Position)) { bodies.Add(new Body(dead.MeshRenderer, dead.Transform, IsFriend: false, GivesWay: false, IsDead: true)); }
         }
         if (FamilySpawner_Legacy.Instance is not { } family) { return; }
         foreach (var member in family.SpawnedFamily)
         {
             bool givesWay = member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured && member.StateController.CurStateId != FamilyMemberState.Id.Eat;
-            if (IsNear(member.DamageTaker)) { bodies.Add(new Body(member.MeshRenderer, member.Transform, IsFriend: true, givesWay)); }
+            if (IsNear(member.DamageTaker)) { bodies.Add(new Body(member.MeshRenderer, member.Transform, IsFriend: true, givesWay, IsOnTheMove: IsRunning(member.NavMeshAgent))); }
         }
     }
 
-    private bool IsNear(DamageTaker_Legacy other) => other.IsAlive && (other.Transform.Position - player.Transform.Position).IsShorter(reach);
+    private bool IsNear(DamageTaker_Legacy other) => other.IsAlive && IsWithinReach(other.Transform.Position);
 
-    private readonly record struct Body(MeshRenderer Skin, Transform Owner, bool IsFriend, bool GivesWay, bool SlipsPast = false, bool IsDead = false)
+    private static bool IsRunning(NavAgent agent) => agent.Velocity.IsLonger(leisurely);
+
+    private bool IsWithinReach(Vector3 place) => (place - player.Transform.Position).IsShorter(reach);
+
+    private readonly record struct Body(MeshRenderer Skin, Transform Owner, bool IsFriend, bool GivesWay, bool SlipsPast = false, bool IsDead = false, bool IsOnTheMove = false)
     {
-        private float Weight => MathF.Pow(Skin.LocalBounds.Size.Z * Skin.Transform.Scale.Z, 3);
+        /// <summary>Whoever falls slides off the others: they have a fight to go on with.</summary>
+        private float Weight => MathF.Pow(Skin.LocalBounds.Size.Z * Skin.Transform.Scale.Z, 3) * (IsDead && IsOnTheMove ? 0.01f : 1);
 
         /// <summary>How much of the way out falls to this body: the heavier one moves less.</summary>
         public float ShareAgainst(in Body other) => !GivesWay ? 0 : !other.GivesWay ? 1 : other.Weight / (Weight + other.Weight);

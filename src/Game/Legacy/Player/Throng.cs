@@ -27,18 +27,21 @@ public sealed class Throng(Player_Legacy player)
         {
             foreach (var npc in spawner.SpawnedNPCs)
             {
-                if (IsNear(npc.DamageTaker)) { Touch(npc.MeshRenderer, npc.Transform, npc.Squad is { IsFriendly: true } && npc.IsSetPathAndWarpAllowed, ref step); }
+                if (!IsNear(npc.Transform)) { continue; }
+                // Whoever is just falling is still in the way, but can be pushed. Nobody is kept from the next enemy by it.
+                bool isFalling = npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying && !player.HasOpponent;
+                bool givesWay = isFalling || (npc.Squad is { IsFriendly: true } && npc.IsSetPathAndWarpAllowed);
+                if (isFalling || npc.DamageTaker.IsAlive) { Touch(npc.MeshRenderer, npc.Transform, givesWay, ref step); }
             }
         }
         foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
         {
-            if (IsNear(member.DamageTaker)) { Touch(member.MeshRenderer, member.Transform, member.IsSetPathAndWarpAllowed, ref step); }
+            if (IsNear(member.Transform) && member.DamageTaker.IsAlive) { Touch(member.MeshRenderer, member.Transform, member.IsSetPathAndWarpAllowed, ref step); }
         }
         return step;
     }
 
-    private bool IsNear(DamageTaker_Legacy other) =>
-        other.IsAlive && (other.Transform.Position - player.Transform.Position).IsShorter(farthest);
+    private bool IsNear(Transform other) => (other.Position - player.Transform.Position).IsShorter(farthest);
 
     private void Touch(SkinnedMeshRenderer body, Transform owner, bool givesWay, ref Vector3 step)
     {
