@@ -12,6 +12,9 @@ internal abstract class Stone
     /// <summary>Metres around it within which it melts into its neighbours.</summary>
     public float Softness { get; protected init; } = 2.5f;
 
+    /// <summary>The share of the weather's relief that it gets. All of it leaves nothing of a slim one's shape.</summary>
+    public float Wear { get; init; } = 1;
+
     /// <summary>Takes away from the stones around instead of adding to them.</summary>
     public bool IsHollow { get; init; }
 

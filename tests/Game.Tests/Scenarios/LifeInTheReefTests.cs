@@ -297,11 +297,12 @@ public class LifeInTheReefTests : WorldTest
                 var eye = foe.MeshRenderer.WorldBounds.Center + Vector3.Transform(new Vector3(0, 0, 9), Angles.FromEuler(0, side));
                 var way = BodyStick.WayFrom(foe.MeshRenderer, eye, out float girth);
                 fish.Movement.Teleport(eye - way + (way.Normalized() * (girth + fish.Graphic.HalfLength)), Angles.Look(-way));
+                // Something else that drifts by would be nearer.
+                foreach (var other in Model.foodSystem.Food.ToList()) { other.Eat(); }
                 Scenes.FindFirst<MeatSpawner>()!.SpawnFromNpc(foe);
                 foe.SceneObject.SetActive(false);
                 Frames(3);
                 if (Satiety.NearestFoodToEat is not { foodType: FoodType.FishMeat }) { outOfReach.Add($"{species.Id} from {side}"); }
-                foreach (var left in Model.foodSystem.Food.Where(static food => food.foodType == FoodType.FishMeat).ToList()) { left.Eat(); }
             }
         }
         Assert.True(outOfReach.Count == 0, string.Join(", ", outOfReach));

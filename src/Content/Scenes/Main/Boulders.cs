@@ -20,7 +20,7 @@ internal static class Boulders
     /// <param name="Roll">0..1, how far it leans.</param>
     internal readonly record struct Plan(Vector2 Place, float Size, float Yaw, float Stretch, float Roll);
 
-    public static readonly Plan[] Plans = [.. MakePlans().Where(static plan => Vector2.Distance(plan.Place, ReefMap.SunkenGate) > plan.Size + 10)];
+    public static readonly Plan[] Plans = [.. MakePlans().Where(static plan => Vector2.Distance(plan.Place, ReefMap.SunkenGate) > plan.Size + 10 && !Vents.IsWithin(plan.Size + 1.5f, plan.Place))];
 
     public static IEnumerable<Stone> Stones(HeightField ground) => Plans.SelectMany(plan => Bommie(ReefMap.OnGround(ground, plan.Place), plan));
 
@@ -51,9 +51,11 @@ internal static class Boulders
         bool isBroken = size > 1.8f;
         // Small ones on their tips are gone with the weather: if they stood, they would be in the way.
         float basis = size > 3 ? foot.Y + 0.4f : float.MinValue;
-        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (roll - 0.5f) * 24) { IsBroken = isBroken, Base = basis };
-        yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw) { IsBroken = isBroken };
-        if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40) { IsBroken = isBroken }; }
+        // Alone between the canyon's walls it would be left with a ledge like theirs, which looks sawn off.
+        float wear = size > 3 && Strata.InwardsAt(plan.Place) is < -2 and > -Strata.Depth ? 0.7f : 1;
+        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (roll - 0.5f) * 24) { IsBroken = isBroken, Base = basis, Wear = wear };
+        yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw) { IsBroken = isBroken, Wear = wear };
+        if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40) { IsBroken = isBroken, Wear = wear }; }
         if (size < 5) { yield break; }
         // The way through would break up the roofs of low ones. A lintel as high as this is in nobody's way.
         if (stretch < 0.45f) { yield return new Boulder(foot + new Vector3(0, 6.2f, 0), new Vector3(size * 0.85f, 1.4f, size * 0.4f), yaw); }

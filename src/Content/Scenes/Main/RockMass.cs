@@ -77,13 +77,19 @@ internal sealed class RockMass
     public float DistanceTo(Vector3 place, in Column column)
     {
         float distance = MathF.Min(CrustAt(place.Y, column), walls.DistanceTo(place, column.Inwards));
-        float hollow = float.MaxValue;
+        float hollow = float.MaxValue, wear = 1;
         foreach (ref readonly var stone in squares[SquareOf(place)].Stones.AsSpan())
         {
             if (!stone.IsWithin(5, place)) { continue; }
             float own = stone.Stone.DistanceTo(place);
-            if (stone.IsHollow) { hollow = MathF.Min(hollow, own); }
-            else { distance = Smooth.Min(distance, own, stone.Stone.Softness); }
+            if (stone.IsHollow)
+            {
+                hollow = MathF.Min(hollow, own);
+                continue;
+            }
+            // Whose surface is nearest decides.
+            wear += (stone.Stone.Wear - wear) * Smooth.Step(-1, 1, distance - own);
+            distance = Smooth.Min(distance, own, stone.Stone.Softness);
         }
         bool isSurface = MathF.Abs(distance) < Relief;
         if (!isSurface && MathF.Abs(hollow) > 1) { return MathF.Max(distance, -hollow); }
@@ -92,8 +98,9 @@ internal sealed class RockMass
         if (isSurface)
         {
             // The canyon's walls have edges of their own, which lumps would round off.
-            float roundness = 1 - (0.65f * Smooth.Step(-Relief, 0, column.Inwards));
-            distance -= (lumps * 3 * roundness) + ((Noise.At(place * new Vector3(0.07f, 0.6f, 0.07f)) - 0.5f) * 1.5f);
+            float wall = Smooth.Step(-Relief, 0, column.Inwards);
+            wear += (1 - wear) * wall;
+            distance -= ((lumps * 3 * (1 - (0.65f * wall))) + ((Noise.At(place * new Vector3(0.07f, 0.6f, 0.07f)) - 0.5f) * 1.5f)) * wear;
             // The weather never bares the ground of a wall.
             distance = MathF.Min(distance, HeightOver(place.Y, column) - 1 + ((1 - column.Steepness) * 3));
         }

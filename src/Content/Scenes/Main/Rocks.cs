@@ -175,9 +175,9 @@ internal static class Rocks
                     // The eye gets used to the dark of a cave, so that its walls are seen; the canyon's ledges need their shadows.
                     float dark = 0.36f + (0.16f * ReefMap.SharesAt(new Vector2(places[vertex].X, places[vertex].Z)).Canyon);
                     var color = RockColors.At(places[vertex], net.Normals[vertex]);
-                    // Sand clings to its foot, so that no hard line parts the two; in caves it is dark.
-                    float sand = light * Smooth.Step(1.3f, 0, places[vertex].Y - rock.GroundAt(places[vertex]));
-                    if (sand > 0) { color = Color.Lerp(color, Ground.TintAt(new Vector2(places[vertex].X, places[vertex].Z)) * Color.Hex(0xF6EBD2), sand * 0.75f); }
+                    // Rubble clings to its foot, so that no hard line parts the two; in caves it is dark. Pale as the sand, it would look like glass.
+                    float rubble = light * Smooth.Step(1.3f, 0, places[vertex].Y - rock.GroundAt(places[vertex]));
+                    if (rubble > 0) { color = Color.Lerp(color, Ground.TintAt(new Vector2(places[vertex].X, places[vertex].Z)) * Color.Hex(0xB09A88), rubble * 0.75f); }
                     colors.Add((color * (1 - (dark * (1 - light)))).WithAlpha(light));
                     numbers[vertex] = vertices.Count;
                 }

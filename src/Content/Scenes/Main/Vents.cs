@@ -9,13 +9,16 @@ internal static class Vents
         new(34, 184), new(42, 190), new(-30, 196), new(108, 168), new(-116, 158), new(22, -150),
     ];
 
+    /// <summary>Whether there is one so near that a stone there would melt into it.</summary>
+    public static bool IsWithin(float reach, Vector2 place) => Array.Exists(places, vent => Vector2.Distance(vent, place) < reach);
+
     public static IEnumerable<Stone> Stones(HeightField ground)
     {
         foreach (var place in places)
         {
             var foot = ReefMap.OnGround(ground, place);
             float height = 1.6f + (MathF.Abs(place.X) % 2);
-            yield return new Limb(new Vector4(foot - Vector3.UnitY, 1.9f), new Vector4(foot + new Vector3(0.2f, height, 0), 0.9f));
+            yield return new Limb(new Vector4(foot - Vector3.UnitY, 1.9f), new Vector4(foot + new Vector3(0.2f, height, 0), 1.2f)) { Wear = 0.3f };
         }
     }
 
