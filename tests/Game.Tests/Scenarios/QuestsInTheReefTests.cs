@@ -299,6 +299,35 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(ResourceSpawner.Required.SpawnDatas.Count, before + 10, before + 55);
     }
 
+    /// <summary>They lay to both sides of the way, and all around its sight.</summary>
+    [Theory, Seeds(1)]
+    public void The_coins_of_a_trail_lead_on_and_not_to_and_fro(int seed)
+    {
+        BeginWithQuest(seed);
+        Model.player.combat.detectability = 0;
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        int turns = 0, coins = 0;
+        // From each sight to the next.
+        foreach (string name in (string[])["Columns", "Arch", "Purse", "Needles", "Hall", "Hideout"])
+        {
+            var trail = (FindCoinsQuest)QuestManager.Required.NameToQuest[name];
+            trail.StartQuest();
+            var course = Vector3.Zero;
+            for (; trail.IsInProgress && trail.FindNearest(Place) is { } next; coins++)
+            {
+                var way = (next - Place) with { Y = 0 };
+                turns += Vector3.Dot(way, course) < 0 ? 1 : 0;
+                course = way;
+                PlayerSpawner.Player!.Movement.Teleport(next + Vector3.UnitY, Angles.Look(way));
+                float progress = trail.CurProgress;
+                for (int i = 0; i < 200 && trail.IsInProgress && trail.CurProgress == progress; i++) { Frames(1); }
+            }
+        }
+        output.WriteLine($"{turns} turns, {coins} coins");
+        Assert.InRange(coins, 36, 60);
+        Assert.InRange(turns, 0, 3);
+    }
+
     [Fact]
     public void Each_coin_that_lies_in_the_sea_counts_on_a_trail_wherever_it_leads()
     {

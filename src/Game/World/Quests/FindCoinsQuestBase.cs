@@ -31,6 +31,16 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres from one coin to the next at the sight.</summary>
     private const float stride = 20;
 
+    /// <summary>Coins that lie in a line before the player, and the least metres from one to the next.</summary>
+    private const int outlook = 3;
+    private const float shortestStep = 6;
+
+    /// <summary>Metres around a place within which its ground is looked for.</summary>
+    private const float groundReach = 20;
+
+    /// <summary>Seconds after which a place of the line may be another one: until then the card may still know it.</summary>
+    private const float oblivion = 30;
+
     /// <summary>Metres on both sides of the way within which no coins lie at first but those that the player sees.</summary>
     private const float verge = 40;
 
@@ -42,6 +52,11 @@ public abstract class FindCoinsQuestBase : Quest
 
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
     private readonly LostFind lostFind = new();
+    private readonly NavPath way = new();
+
+    /// <summary>Where the coins lie that lead to the sight, the nearest one first.</summary>
+    private readonly List<ResourceSpawnPoint> line = [];
+
     private readonly Timer looking = new(1, Timer.StartState.Expired);
     private PlayerMovementModel playerMovement = null!;
     private bool hasArrived;
@@ -133,8 +148,12 @@ public abstract class FindCoinsQuestBase : Quest
         if (CurProgress.NearlyEqual(MaxProgress)) { doneAt = Time.Now; }
         hasArrived = hasGoneOn = false;
         next = null;
+        line.Clear();
         lostFind.Begin();
     }
+
+    /// <summary>Over which ground the coins lead.</summary>
+    protected virtual int Areas => NavAreas.All;
 
     /// <summary>The player may go there.</summary>
     protected virtual bool IsOpen(Vector3 place) => true;
@@ -188,10 +207,50 @@ public abstract class FindCoinsQuestBase : Quest
         bool IsNearWay(Vector3 place) => Vector3.Distance(place, place.ProjectOnLineSegment(start, end)) < verge;
     }
 
+    /// <summary>
+    /// A few coins along the way that the player has to go, so far from each other that those to find divide it evenly. The
+    /// places where coins lie by themselves are too far apart for that: they led to and fro.
+    /// </summary>
+    private void LayLine()
+    {
+        line.RemoveAll(static point => point.IsFree);
+        var place = playerMovement.Position;
+        if (line.Count > 0 && Vector3.Distance(line[0].Position, place) + WayLeft(line[0].Position) > WayLeft(place) + mostTurn) { line.Clear(); }
+        if (FindEnd() is not { } end || !Navigation.FindNearest(end.Position, groundReach, out var goal, Areas)) { return; }
+        float lift = end.Position.Y - goal.Position.Y;
+        // The last one lies at the sight itself.
+        for (float left = MaxProgress - CurProgress - line.Count; left > 1 && line.Count < outlook; left--)
+        {
+            if (!Navigation.FindNearest(line.Count > 0 ? line[^1].Position : place, groundReach, out var start, Areas)
+                || !Navigation.FindPath(start.Position, goal.Position, Areas, way) || way.Status != PathStatus.Complete) { return; }
+            float step = MathF.Max(way.Length / left, shortestStep);
+            if (way.Length < step + shortestStep || !Navigation.FindNearest(way.PointAt(step), groundReach, out var ground, Areas) || !IsOpen(ground.Position)) { return; }
+            var point = ResourceSpawnPoint.Instances.Find(static point => point.IsOfLine && point.IsFree && Time.Now - point.FreeTime > oblivion)
+                ?? new SceneObject("Line of coins").Add(new ResourceSpawnPoint { IsOfLine = true });
+            point.Transform.Position = ground.Position + new Vector3(0, lift, 0);
+            LayCoin(point);
+            line.Add(point);
+        }
+    }
+
+    /// <summary>Of the places for coins at the sight the one nearest to its middle.</summary>
+    private ResourceSpawnPoint? FindEnd()
+    {
+        ResourceSpawnPoint? end = null;
+        float least = Arrival;
+        foreach (var point in ResourceSpawnPoint.Instances)
+        {
+            float distance = Vector2.Distance(new Vector2(point.Position.X, point.Position.Z), Sight!.Value);
+            if (!point.IsOfLine && distance < least) { (end, least) = (point, distance); }
+        }
+        return end;
+    }
+
     /// <summary>Nothing may lie there, or the player may have taken it before.</summary>
     private void LayNextCoin()
     {
         if (next is null) { ClearWay(); }
+        LayLine();
         var middle = FindNext();
         // At the sight the coins lead round: they would lie to both sides of its middle by turns.
         Vector3? ahead = IsAtSight ? playerMovement.Position + (playerMovement.Forward * stride) : null;

@@ -4,5 +4,8 @@ public class ResourceSpawnPoint : OwnableObject<ResourceSpawnData, ResourceSpawn
     /// <summary>Hard to reach.</summary>
     public bool isHardPlace;
 
+    /// <summary>A quest lays it where it wants to lead: nothing lies there by itself.</summary>
+    public bool IsOfLine { get; init; }
+
     public override Vector3 Position => Transform.Position;
 }

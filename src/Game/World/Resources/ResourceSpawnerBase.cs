@@ -331,7 +331,7 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
         if (record.spawnPoint is { } point)
         {
             point.Free();
-            resting.Start(point, spawnPointCooldown);
+            if (!point.IsOfLine) { resting.Start(point, spawnPointCooldown); }
             ResourcesAtSpawnPointsCount[record.type]--;
             record.spawnPoint = null;
         }

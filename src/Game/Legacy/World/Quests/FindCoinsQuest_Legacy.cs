@@ -3,6 +3,8 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
 {
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
+    protected override int Areas => 1 << NavAreas.Walkable;
+
     protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
 
     protected override void OnEnd()
