@@ -17,14 +17,14 @@ public sealed class WayRound(LayerMask solid)
     private const float roofStep = 7;
     private const int roofSteps = 3;
 
+    /// <summary>The part of a way along the ground that a shortcut may have.</summary>
+    private const float worthwhile = 0.5f;
+
     /// <summary>Metres from one place to the next at which the ground below a straight way is looked at.</summary>
     private const float groundStep = 3;
 
     /// <summary>Metres above its goal to which one sinks.</summary>
     private const float sameHeight = 0.6f;
-
-    /// <summary>Metres to such a place at which one is there.</summary>
-    private const float arrival = 1;
 
     private readonly CastHit[] hits = new CastHit[16];
     private Vector3 start;
@@ -75,8 +75,11 @@ public sealed class WayRound(LayerMask solid)
         bool canClimb = Climb > 0 && !IsBlocked(eye, eye + (climb * 2));
         for (float ahead = MathF.Min(most, Path.Length); ahead > Step && ahead >= passed; ahead -= Step)
         {
-            var seen = Path.PointAt(ahead) + lift;
+            var below = Path.PointAt(ahead);
+            var seen = below + lift;
             if (!IsStraight(eye, seen, height) && !(canClimb && IsStraight(eye + climb, seen + climb, height + Climb))) { continue; }
+            // High up one would get onto the roof of whom one seeks.
+            if (height > eyeHeight && IsBlocked(seen, below)) { continue; }
             passed = ahead;
             return seen;
         }
@@ -97,26 +100,43 @@ public sealed class WayRound(LayerMask solid)
         return IsBlocked(place, next) && place.Y - low.Y > sameHeight ? low : next;
     }
 
-    /// <summary>From above a cave no way leads into it: first one has to get off its roof.</summary>
+    /// <summary>From above a cave no way leads into it: first one has to get off its roof, to the side from which it is nearest.</summary>
     /// <param name="place">Where one is.</param>
     /// <param name="goal">What lies below.</param>
     /// <param name="forward">Where one looks, for whoever is right above it.</param>
-    /// <param name="last">What was found last: one keeps to it until one is there.</param>
-    public Vector3? FindWayDown(Vector3 place, Vector3 goal, Vector3 forward, Vector3? last)
+    public Vector3? FindWayDown(Vector3 place, Vector3 goal, Vector3 forward)
     {
-        if (last is { } same && (same - place).IsLonger(arrival) && LeadsIn(same)) { return same; }
         var ahead = (goal - place) with { Y = 0 };
         ahead = ahead.IsLonger(1) ? ahead.Normalized() : forward;
-        for (int i = 0; i < roofSteps * 8; i++)
+        for (int ring = 1; ring <= roofSteps; ring++)
         {
-            // Ahead at first, then to both sides by turns, then farther off.
-            int side = i % 8;
-            var next = place + (ahead.Rotate((side % 2 == 0 ? 22.5f : -22.5f) * (side + (side % 2)), Vector3.UnitY) * roofStep * (1 + (i / 8)));
-            if (LeadsIn(next)) { return next; }
+            Vector3? best = null;
+            float shortest = float.PositiveInfinity;
+            for (int side = 0; side < 8; side++)
+            {
+                var next = place + (ahead.Rotate(45 * side, Vector3.UnitY) * roofStep * ring);
+                if (LeadsIn(place, next, goal) && Path.Length < shortest) { (best, shortest) = (next, Path.Length); }
+            }
+            if (best is { } edge && Find(edge, goal)) { return edge; }
         }
         return null;
+    }
 
-        bool LeadsIn(Vector3 next) => !IsBlocked(place, next) && Find(next, goal);
+    /// <summary>One can go straight there, and on to the goal from there.</summary>
+    public bool LeadsIn(Vector3 place, Vector3 next, Vector3 goal) => !IsBlocked(place, next) && Find(next, goal);
+
+    /// <summary>Straight on at one's own height to where one can sink to the way, if it goes far round a cliff.</summary>
+    public Vector3? FindShortcut(Vector3 place)
+    {
+        float whole = Path.Length;
+        for (float ahead = whole; ahead > whole * worthwhile; ahead -= Step)
+        {
+            var below = Path.PointAt(ahead) + new Vector3(0, eyeHeight, 0);
+            var above = below with { Y = place.Y };
+            if (below.Y > place.Y || Vector3.Distance(place, above) + place.Y - below.Y > ahead * worthwhile) { continue; }
+            if (!IsBlocked(place, above) && !IsBlocked(above, below)) { return above; }
+        }
+        return null;
     }
 
     /// <summary>Nothing is in the way, neither a cliff to get up nor a chasm to get out of.</summary>

@@ -90,6 +90,48 @@ public class RockBetweenTests : ReefDuelTest
         Assert.InRange(enemy.DamageTaker.CurHealth, 0, enemy.DamageTaker.MaxHealth - 1);
     }
 
+    /// <summary>Over caves and ledges, at the rim of a canyon and at the border of the sea: it hung there, or swam to and fro on the roof.</summary>
+    [Fact]
+    public void The_key_leads_round_the_edge_at_once_to_whoever_is_below()
+    {
+        Dice.Seed(1);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        var sea = Scenes.FindFirst<EnemySpawner>()!;
+        (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax) = (0, new IntPBI(0, 0), new IntPBI(0, 0));
+        sea.FullRespawnEditor();
+        var enemy = Newcomer.Add("Moray", Vector3.Zero);
+        Model.npcSystem.SpawnedSquads.Add(enemy.SquadModel);
+        var health = enemy.NpcModel.combat.damageTaker;
+        foreach (var (start, below) in new (Vector3, Vector3)[]
+        {
+            (new(-28, 56, 44), new(-33, 46, 40)),
+            (new(182, 26, 189), new(182, 10, 189)),
+            (new(157, 47, 101), new(158, 31, 111)),
+            (new(184, 51, -22), new(189, 41, -35)),
+            (new(-180, 57, 62), new(-180, 44, 62)),
+            (new(180, 38, 134), new(174, 30, 128)),
+            (new(-94, 62, -116), new(-94, 49, -111)),
+            (new(-132, 21, 212), new(-133, 8, 213)),
+        })
+        {
+            health.CurHealth = health.MaxHealth;
+            PlayerSpawner.Player!.Movement.Teleport(start, Angles.Look((below - start) with { Y = 0 }));
+            var (place, since) = (start, Time.Now);
+            for (float time = 0; health.CurHealth == health.MaxHealth; time += 1 / 30f)
+            {
+                enemy.SquadModel.IsInCombat = true;
+                enemy.NpcModel.movement.Position = enemy.Transform.Position = below;
+                SimplePlayer.TakeTalents();
+                Tovik.Input.OnAttack();
+                Frames(1, 1 / 30f);
+                if (Vector3.Distance(place, Player.movement.Position) > 0.5f) { (place, since) = (Player.movement.Position, Time.Now); }
+                Assert.True(time < 13 && Time.Now - since < 1.5f, $"From {start} it got to {place} in {time:0} s.");
+            }
+        }
+    }
+
     /// <summary>Where least rock is between the cave and the sea above it.</summary>
     private static (Vector3 Ceiling, Vector3 Roof) FindThinnest(Vector3 cave)
     {

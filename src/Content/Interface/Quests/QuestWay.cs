@@ -108,6 +108,6 @@ internal abstract class QuestWay
             return IsNearlyStraight(Eye(place), Eye(goal), WayRound.Path.Length) ? null : WayRound.FindNext(place) ?? WayRound.FindBend(place);
         }
         // Whoever has nearly got there is to go on until it is off the roof.
-        return WayRound.FindWayDown(place, goal, player.Forward, last: null) is { } edge ? edge + ((edge - place).Normalized() * OffRoof) : null;
+        return WayRound.FindWayDown(place, goal, player.Forward) is { } edge ? edge + ((edge - place).Normalized() * OffRoof) : null;
     }
 }

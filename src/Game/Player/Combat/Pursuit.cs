@@ -10,6 +10,9 @@ public sealed class Pursuit(Player player, DualStickControlManager controls, Pla
     /// <summary>Metres of difference in height that it does not make up for.</summary>
     private const float sameHeight = 0.6f;
 
+    /// <summary>Metres to an edge, or to the place above it, at which it is there.</summary>
+    private const float arrival = 1;
+
     /// <summary>Degrees from the way to the opponent within which the stick does not steer away from it.</summary>
     private const float sector = 60;
 
@@ -19,7 +22,6 @@ public sealed class Pursuit(Player player, DualStickControlManager controls, Pla
     /// <summary>Degrees by which the stick may turn and still count as pushed the same way.</summary>
     private const float steadiness = 15;
 
-    private readonly WayRound wayRound = new(movementConfig.colliderLayerMask) { Step = 1.5f };
     private readonly Timer looking = new(0.2f, Timer.StartState.Expired);
     private bool isSteeredAway;
 
@@ -31,6 +33,9 @@ public sealed class Pursuit(Player player, DualStickControlManager controls, Pla
 
     /// <summary>The pursuit moves the body, and not the stick.</summary>
     public bool IsLeading { get; private set; }
+
+    /// <summary>The border of the sea is in its way, too.</summary>
+    private WayRound WayRound => field ??= new(~player.CharacterController.ExcludedLayers) { Step = 1.5f };
 
     private PlayerMovement Movement => player.Movement;
 
@@ -45,7 +50,12 @@ public sealed class Pursuit(Player player, DualStickControlManager controls, Pla
         isSteeredAway = goal is not null && LeadsAway(push, goal.Position - Place);
         IsLeading = goal is not null && !isSteeredAway;
         lastPush = goal is null ? null : push;
-        if (!IsLeading) { return false; }
+        if (!IsLeading)
+        {
+            looking.SetToZero();
+            bend = null;
+            return false;
+        }
 
         looking.Tick(Time.Delta);
         if (looking.Expired)
@@ -87,10 +97,16 @@ public sealed class Pursuit(Player player, DualStickControlManager controls, Pla
     private Vector3? FindBend(IMovementModel opponent)
     {
         var goal = opponent.Position;
-        if (!Cover.IsBetween(player.PlayerModel.movement, opponent, movementConfig.colliderLayerMask)) { return null; }
-        if (!wayRound.Find(Place, goal)) { return wayRound.FindWayDown(Place, goal, Movement.Forward, bend); }
-        return wayRound.FindLowBend(Place, goal, movementConfig.groundOffsetRange.min);
+        if (!Cover.IsBetween(player.PlayerModel.movement, opponent, movementConfig.colliderLayerMask)) { return IsOnLedgeAbove(goal) ? goal : null; }
+        if (WayRound.Find(Place, goal)) { return WayRound.FindShortcut(Place) ?? WayRound.FindLowBend(Place, goal, movementConfig.groundOffsetRange.min); }
+        // Over a roof it keeps to what it has found before that.
+        bool isOnTheWay = bend is { } last && ((last - Place) with { Y = 0 }).IsLonger(arrival) && WayRound.LeadsIn(Place, last, goal);
+        return isOnTheWay ? bend : WayRound.FindWayDown(Place, goal, Movement.Forward);
     }
+
+    /// <summary>It has to get beyond the edge to sink: right above the opponent's nose it would hang there.</summary>
+    private bool IsOnLedgeAbove(Vector3 goal) =>
+        !player.PlayerModel.combat.HasAttackTarget && Place.Y - goal.Y > sameHeight && Physics.CastRay(Place, -Vector3.UnitY, Place.Y - goal.Y - sameHeight, movementConfig.colliderLayerMask, out _);
 
     /// <summary>From its mouth to the opponent's skin, metres.</summary>
     private float FindGap(Vector3 goal)
