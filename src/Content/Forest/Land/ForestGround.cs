@@ -40,7 +40,7 @@ internal static class ForestGround
                 float path = PathAt(place, patches, spots);
                 float shore = ShoreAt(place, patches);
                 var (toBrook, _, _) = Brook.Nearest(place);
-                shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 0.8f, Brook.HalfWidth - 0.2f, toBrook));
+                shore = MathF.Max(shore, Smooth.Step(Brook.HalfWidth + 0.8f, Brook.HalfWidth - 0.2f, toBrook + (patches * 1.5f) + spots));
                 float den = Smooth.Step(0.5f, -1.5f, Burrows.DistanceTo(place) + patches);
                 float earth = MathF.Max(MathF.Max(steep, path * (0.9f - (0.55f * den))), MathF.Max(shore, den * 0.85f));
                 float litter = 0.8f * Smooth.Step(0.55f, 1.35f, shade.At(place) + (wood.Oak * 0.2f) + (wood.Pine * 0.35f) + (wood.Spruce * 0.25f) - (wood.Meadow * 0.5f) + (patches * 0.9f) + (spots * 1.1f) + den - (slope * (1 - den)));

@@ -12,8 +12,8 @@ internal static class WaterSurfaces
     /// <summary>Metres along the sides of the pieces that are drawn or left out.</summary>
     private const float Piece = 14;
 
-    /// <summary>Metres over which the brook becomes the swamp.</summary>
-    private const float EndLength = 14;
+    /// <summary>Metres over which the brook comes to rest at the edge of the swamp.</summary>
+    private const float EndLength = 6;
 
     /// <summary>Metres by which the brook's water reaches under its banks: they end it, along no straight line.</summary>
     private const float Bank = 1;
@@ -44,7 +44,8 @@ internal static class WaterSurfaces
         Mesh[] waters =
         [
             Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at), clear, deep, 1.2f, "Pond"),
-            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, SwampAt, murky, peat, 0.3f, SwampWater),
+            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static at => 1 - InletAt(at), murky, peat, 0.3f, SwampWater),
+            Sheet(ground, Brook.Parts[^1].Points[^1], 12, Brook.SwampLevel, RestAt, brookClear, brookDeep, 1.8f, "Inlet"),
             .. Brook.Parts.Select(part => Run(ground, part)),
         ];
         return [.. Waterfall.All.SelectMany(static fall => (Mesh[])[fall.Shape(), fall.ShapeFoam()]), .. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: mesh.Name == RunningWater ? 0.05f : 0.03f), Piece))];
@@ -66,7 +67,8 @@ internal static class WaterSurfaces
         };
         // Pieces that cover each other must not change places as the eye moves.
         var running = new Material(water) { Queue = water.Queue - 1, Texture = PaintRipples(BrookHeightAt, 1.9f), Mirror = WaterMirror.PaintGap(), MirrorShore = Material.Default.MirrorShore };
-        var swamp = new Material(water) { Bed = Texture.Paint(4, 4, static (_, _) => mud) };
+        // Its light patches reach out farther: on mud of one colour the shore ran along the edges of the triangles.
+        var swamp = new Material(water) { Bed = Texture.Paint(128, 128, static (x, y) => mud * (0.4f + (1.2f * GroundPictures.Hills(x, y, 5)))) };
         foreach (var mesh in surfaces)
         {
             new SceneObject("Water surface", place).Add(new MeshRenderer { Mesh = mesh, Material = mesh.Name switch { RunningWater => running, SwampWater => swamp, Waterfall.Threads => Waterfall.Water, Waterfall.Foam => Waterfall.CarriedFoam, _ => water }, HasShadow = false });
@@ -157,12 +159,18 @@ internal static class WaterSurfaces
     /// </summary>
     private static float BrookAt(Vector2 place) => Smooth.Step(0.95f, 1.14f, LandShape.PondAt(place));
 
-    /// <summary>How much of the swamp's water shows, 0..1. A little of it hides the brook already, so it begins slowly.</summary>
-    private static float SwampAt(Vector2 place)
+    /// <summary>How much of the water is the brook's, 0..1. The swamp's would be a dark patch in its deep bed.</summary>
+    private static float InletAt(Vector2 place) => Smooth.Step(Brook.HalfWidth + Bank + 1, Brook.HalfWidth + Bank, Brook.Nearest(place).Distance);
+
+    /// <summary>How much of the water is the brook's and has come to rest, 0..1.</summary>
+    private static float RestAt(Vector2 place)
     {
-        var (distance, part, way) = Brook.Nearest(place);
-        return distance < Brook.HalfWidth + Bank + 1 ? MathF.Pow(40, MathF.Max(way - part.Length, -EndLength) / EndLength) - 0.025f : 1;
+        var (_, part, way) = Brook.Nearest(place);
+        return InletAt(place) * (1 - RunningAt(part, way));
     }
+
+    /// <summary>How much of the brook still runs so far along, 0..1.</summary>
+    private static float RunningAt(Brook.Part part, float way) => Smooth.Step(EndLength * 0.35f, EndLength * 0.75f, part.Length - way);
 
     /// <summary>Level water over all ground around a place that lies lower.</summary>
     private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness, string name)
@@ -177,7 +185,7 @@ internal static class WaterSurfaces
             float depth = level - ForestMap.HeightAt(ground, at);
             // Where the next corner lies high on the bank, the water would be cut off half way to it.
             float beside = float.MaxValue;
-            foreach (var step in (ReadOnlySpan<Vector2>)[new(1, 0), new(-1, 0), new(0, 1), new(0, -1)]) { beside = MathF.Min(beside, level - ForestMap.HeightAt(ground, at + step)); }
+            foreach (var step in (ReadOnlySpan<Vector2>)[new(1, 0), new(-1, 0), new(0, 1), new(0, -1), new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)]) { beside = MathF.Min(beside, level - ForestMap.HeightAt(ground, at + step)); }
             float share = shareAt(at) * Smooth.Step(-0.02f, 0.2f, (depth + beside) / 2);
             isWet[i] = depth > 0 && share > 0;
             corners[i] = Corner(draft, at, at / Ripple, level, Vector3.UnitY, depth, 0, share, shallow, dark, clearness);
@@ -223,7 +231,7 @@ internal static class WaterSurfaces
                 if (run > 0) { drawn += run * run / (run + (4 * (above.Level - level))); }
                 above = (way + far, level);
                 // It ends in other water, without an edge.
-                float open = Smooth.Step(EndLength * 0.35f, EndLength * 0.75f, part.Length - way - far);
+                float open = RunningAt(part, way + far);
                 for (int column = 0; column <= across; column++)
                 {
                     float side = (column / (across / 2f)) - 1;
