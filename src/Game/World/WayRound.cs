@@ -100,26 +100,28 @@ public sealed class WayRound(LayerMask solid)
         return IsBlocked(place, next) && place.Y - low.Y > sameHeight ? low : next;
     }
 
-    /// <summary>From above a cave no way leads into it: first one has to get off its roof, to the side from which it is nearest.</summary>
+    /// <summary>From above a cave no way leads into it: first one has to get off its roof.</summary>
     /// <param name="place">Where one is.</param>
     /// <param name="goal">What lies below.</param>
     /// <param name="forward">Where one looks, for whoever is right above it.</param>
-    public Vector3? FindWayDown(Vector3 place, Vector3 goal, Vector3 forward)
+    /// <param name="isShortest">Not straight on if another side is nearer. Whoever asks anew on its way would be sent to and fro by that.</param>
+    public Vector3? FindWayDown(Vector3 place, Vector3 goal, Vector3 forward, bool isShortest = false)
     {
         var ahead = (goal - place) with { Y = 0 };
         ahead = ahead.IsLonger(1) ? ahead.Normalized() : forward;
-        for (int ring = 1; ring <= roofSteps; ring++)
+        Vector3? best = null;
+        float shortest = float.PositiveInfinity;
+        for (int i = 0; i < roofSteps * 8; i++)
         {
-            Vector3? best = null;
-            float shortest = float.PositiveInfinity;
-            for (int side = 0; side < 8; side++)
-            {
-                var next = place + (ahead.Rotate(45 * side, Vector3.UnitY) * roofStep * ring);
-                if (LeadsIn(place, next, goal) && Path.Length < shortest) { (best, shortest) = (next, Path.Length); }
-            }
-            if (best is { } edge && Find(edge, goal)) { return edge; }
+            // Ahead at first, then to both sides by turns, then farther off.
+            int side = i % 8;
+            if (side == 0 && best is not null) { return best; }
+            var next = place + (ahead.Rotate((side % 2 == 0 ? 22.5f : -22.5f) * (side + (side % 2)), Vector3.UnitY) * roofStep * (1 + (i / 8)));
+            if (!LeadsIn(place, next, goal)) { continue; }
+            if (!isShortest) { return next; }
+            if (Path.Length < shortest) { (best, shortest) = (next, Path.Length); }
         }
-        return null;
+        return best;
     }
 
     /// <summary>One can go straight there, and on to the goal from there.</summary>

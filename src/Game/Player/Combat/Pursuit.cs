@@ -101,7 +101,7 @@ public sealed class Pursuit(Player player, DualStickControlManager controls, Pla
         if (WayRound.Find(Place, goal)) { return WayRound.FindShortcut(Place) ?? WayRound.FindLowBend(Place, goal, movementConfig.groundOffsetRange.min); }
         // Over a roof it keeps to what it has found before that.
         bool isOnTheWay = bend is { } last && ((last - Place) with { Y = 0 }).IsLonger(arrival) && WayRound.LeadsIn(Place, last, goal);
-        return isOnTheWay ? bend : WayRound.FindWayDown(Place, goal, Movement.Forward);
+        return isOnTheWay ? bend : WayRound.FindWayDown(Place, goal, Movement.Forward, isShortest: true);
     }
 
     /// <summary>It has to get beyond the edge to sink: right above the opponent's nose it would hang there.</summary>
