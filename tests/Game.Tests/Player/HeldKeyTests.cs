@@ -107,6 +107,27 @@ public class HeldKeyTests : WorldTest
         Assert.Equal(expected == "Eat", foe.DamageTaker.CurHealth == foe.DamageTaker.MaxHealth);
     }
 
+    /// <summary>Somebody who fights keeps about as far away as the hungry still eat, and the player moves nearer to its food.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_button_keeps_to_its_meal(bool isFight)
+    {
+        Start(new Vector3(0, 0, 5));
+        Player.satiety.CurSatiety = 50;
+        var foe = Add(new Vector3(0, 1, 20));
+        foe.SquadModel.IsInCombat = isFight;
+        Frames(5);
+        Assert.Equal("Eat", Shown);
+        for (int i = 0; i < 180; i++)
+        {
+            Place(foe, new Vector3(0, 1, isFight ? 15.5f + MathF.Sin(i / 10f) : 12));
+            Tovik.Input.MoveInput = !isFight && i % 60 < 10 ? Vector2.UnitY : Vector2.Zero;
+            Frames(1);
+            Assert.Equal("Eat", Shown);
+        }
+    }
+
     /// <summary>The button was lit, and the fish stopped halfway: held it would have got there.</summary>
     [Theory]
     [InlineData(6)]

@@ -25,8 +25,9 @@ public static class FrameOrder
         // Whom the player could bite and what it could eat, before it is decided between them.
         typeof(PlayerTargetDetector),
         typeof(PlayerFoodFinder),
-        typeof(PlayerEater),
         typeof(PlayerOpponent),
+        // It tells the buttons that there is food: they ask whom the key is for.
+        typeof(PlayerEater),
 
         // What touches the player, and what it does about it.
         typeof(PlayerFamilyFeeder),

@@ -32,11 +32,17 @@ public sealed class PlayerOpponent : Component
     /// <summary>Metres within which the hungry go for somebody, too, and begin no meal.</summary>
     private const float nearby = 16;
 
+    /// <summary>Metres by which it has to come nearer once the key was for a meal: else that would do now this and now that.</summary>
+    private const float steadiness = 3;
+
     /// <summary>Metres to somebody dying within which it is the player's kill.</summary>
     private const float killDistance = 6;
 
     /// <summary>Whoever is slower has stopped, metres per second.</summary>
     private const float leastSpeed = 1;
+
+    /// <summary>Whoever is faster has set out again, and not only moved a bit nearer to its food, metres per second.</summary>
+    private const float startingSpeed = 3;
 
     /// <summary>The share of its satiety or its health below which the player is hungry.</summary>
     private const float fullness = 0.8f;
@@ -87,6 +93,8 @@ public sealed class PlayerOpponent : Component
 
     private Vector3 Place => player.Transform.Position;
 
+    private bool IsMealShown => combat.opponentReason == Reason.Meal;
+
     private bool IsHungry => satiety.NormalizedSatiety < fullness || combat.damageTaker.CurHealth < combat.damageTaker.MaxHealth * fullness;
 
     public void Construct(PlayerCombatModel playerCombatModel, PlayerSatietyModel playerSatietyModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig) =>
@@ -135,20 +143,22 @@ public sealed class PlayerOpponent : Component
 
     /// <summary>
     /// In a fight only while nobody is near. Else the key is held to eat, or the player waits for its kill to become food, or it has
-    /// stopped at meat, hungry at any food or right at it, or it looks at nobody to go for.
+    /// stopped at meat, hungry at any food or right at it, or it is hungry and on its way to meat, or it looks at nobody to go for.
     /// </summary>
     private bool IsMealFirst()
     {
-        if (combat.IsInCombat) { return satiety.CanEat && HasTimeToEat(creatures.FindNearestFighter(Place)); }
+        bool hasFood = satiety.NearestFoodToEat is not null;
+        if (combat.IsInCombat) { return hasFood && HasTimeToEat(creatures.FindNearestFighter(Place)); }
         if (player.InputHandler.IsHeldToEat) { return true; }
-        if (!satiety.CanEat) { return IsSomebodyDyingHere(); }
-        bool isStill = player.PlayerModel.movement.CurSpeed < leastSpeed;
+        if (!hasFood) { return IsSomebodyDyingHere(); }
+        bool isStill = player.PlayerModel.movement.CurSpeed < (IsMealShown ? startingSpeed : leastSpeed);
         bool isMeat = satiety.NearestFoodToEat is { foodType: FoodType.FishMeat };
-        return (isStill && (isMeat || IsHungry || satiety.nearbyFood.Count > 0)) || HasTimeToEat(FindAhead(isLookedAt));
+        return (isStill ? isMeat || IsHungry || satiety.nearbyFood.Count > 0 : isMeat && IsHungry) || HasTimeToEat(FindAhead(isLookedAt));
     }
 
     /// <summary>The full go for the other in any case, the hungry if it is near.</summary>
-    private bool HasTimeToEat(NpcModel? other) => other is null || (IsHungry && !(other.movement.Position - Place).IsShorter(nearby));
+    private bool HasTimeToEat(NpcModel? other) =>
+        other is null || (IsHungry && !(other.movement.Position - Place).IsShorter(IsMealShown ? nearby - steadiness : nearby));
 
     /// <summary>It will be food in a moment.</summary>
     private bool IsSomebodyDyingHere()
