@@ -120,6 +120,20 @@ public class WolfQuestTests : WorldTest
         Assert.Equal(Den.Z + 2, Find("Thirst").FindNearest(beforeDen)!.Value.Z, 0.01f);
     }
 
+    /// <summary>In the middle between two the card sent it to the one and to the other by turns.</summary>
+    [Fact]
+    public void The_way_leads_to_one_water_until_another_is_much_nearer()
+    {
+        Start([], static (_, _) =>
+        {
+            Clearing.AddPond(new Vector3(0, 0, -40), new Vector3(4));
+            Clearing.AddPond(new Vector3(0, 0, 40), new Vector3(4));
+        });
+        Run(0.1f);
+        var thirst = Find("Thirst");
+        Assert.Equal([38, 38, 38, -38, -38, 38], new float[] { 3, -3, -8, -20, 8, 20 }.Select(z => MathF.Round(thirst.FindNearest(new Vector3(0, 0, z))!.Value.Z)));
+    }
+
     /// <summary>Of the others it is said once that they do not count.</summary>
     [Fact]
     public void Only_coins_that_lie_in_the_forest_are_finds()

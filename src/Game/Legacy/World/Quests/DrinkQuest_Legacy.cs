@@ -1,6 +1,8 @@
 /// <summary>To quench the thirst. Whoever comes back to life has other things to do.</summary>
 public sealed class DrinkQuest_Legacy : Quest_Legacy
 {
+    private readonly QuestGoal<Collider> goal = new();
+
     public override bool CanBeStarted => base.CanBeStarted && !IsSaturated;
 
     protected override int MaxTargetValueAvailable => PlayerSpawner_Legacy.IsPlayerSpawned && !IsSaturated ? 1 : 0;
@@ -9,14 +11,12 @@ public sealed class DrinkQuest_Legacy : Quest_Legacy
 
     public override Vector3? FindNearest(Vector3 place)
     {
-        Vector3? nearest = null;
         foreach (var (surface, water) in Water.ColliderToWater)
         {
             var bank = surface.ClosestPoint(place);
-            if (water.IsSwamp || !IsOpen(bank)) { continue; }
-            if (nearest is not { } other || Vector3.DistanceSquared(bank, place) < Vector3.DistanceSquared(other, place)) { nearest = bank; }
+            if (!water.IsSwamp && IsOpen(bank)) { goal.Offer(surface, Vector3.Distance(bank, place)); }
         }
-        return nearest;
+        return goal.Choose()?.ClosestPoint(place);
     }
 
     protected override void BeforeStart()
@@ -28,6 +28,7 @@ public sealed class DrinkQuest_Legacy : Quest_Legacy
 
     protected override void OnEnd()
     {
+        goal.Forget();
         PlayerDrinker.SaturatedStateChanged -= OnSaturatedStateChanged;
         PlayerSpawner_Legacy.PlayerRespawning -= OnPlayerRespawning;
     }
