@@ -118,6 +118,7 @@ public class ForestWindowTests : WorldTest
         // So that every quest can be given.
         AllyManager.Required.playerGiftsCount = 10;
         AllySpawner.Required.HungryAllySpawnDatas.Add(new SquadSpawnData());
+        AllySpawner.Required.SkirmishAllySpawnDatas.Add(new SquadSpawnData());
         foreach (var quest in QuestManager.Required.Quests)
         {
             GameWindow_Legacy.Required.Open();
