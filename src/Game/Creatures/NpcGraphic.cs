@@ -18,6 +18,9 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     /// <summary>How quickly a body that has made way for others comes back.</summary>
     private const float returnRate = 0.8f;
 
+    /// <summary>How quickly one of the family gets out of the player's sight of itself.</summary>
+    private const float courtesy = 5;
+
     private DualStickControlManager controls = null!;
     private CombatEntityRegistry combatEntityRegistry = null!;
     private PlayerMovementModel playerMovement = null!;
@@ -112,6 +115,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         if (!isSeen && aside == Vector3.Zero) { return; }
         aside *= 1 - MathF.Min(returnRate * deltaTime, 1);
         if (isSeen) { aside += FindWayOut() * MathF.Min(BodyShape.PushRate * deltaTime, 1); }
+        if (isSeen && npc.FamilyMember is not null) { aside += CloseUp.FindWayOutOfSight(npc.MeshRenderer) * MathF.Min(courtesy * deltaTime, 1); }
         // Nobody is pushed into the sand.
         float room = MathF.Max(npc.NavAgent.CurGroundOffset - npc.MeshRenderer.LocalBounds.Extents.Y, 0) * Transform.Scale.Y;
         aside.Y = MathF.Max(aside.Y, -room);

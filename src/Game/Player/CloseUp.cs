@@ -15,6 +15,9 @@ public static class CloseUp
     /// <summary>A body so near to the line of sight begins to fade, in metres from its skin. With more, all who fight beside the subject would be ghosts.</summary>
     private const float sightMargin = 0.25f;
 
+    /// <summary>So far from that line friends keep in peace, where they can: half of the subject's height and more, metres from their skin.</summary>
+    private const float clearSight = 0.6f;
+
     /// <summary>What stands beside the subject hides nothing of it: only this part of the way from the eye counts.</summary>
     private const float sightShare = 0.8f;
 
@@ -66,16 +69,39 @@ public static class CloseUp
         var sight = (subject - eye) * share;
         if (IsFar(body, eye + (sight / 2), (sight.Length() / 2) + sightMargin)) { return; }
 
-        // From the middle of the body to the line of sight, and from there once more to where the body is nearest to it.
-        var place = NearestOn(eye, sight, body.WorldBounds.Center);
-        place = NearestOn(eye, sight, place - BodyStick.WayFrom(body, place, out _));
+        var place = FindPlaceBefore(body, eye, sight, out float end);
         float aside = Math.Clamp(DistanceTo(body, place) / sightMargin, 0, 1);
-        // It comes and goes softly at the far end.
-        float end = Math.Clamp((sight.Length() - Vector3.Distance(eye, place)) / softness, 0, 1);
         float least = faintest * Math.Clamp(DistanceTo(body, eye) - fillsPicture + 0.5f, 0, 1);
         // Whoever hides two is no fainter than who hides one.
         body.Opacity = MathF.Min(body.Opacity, 1 - ((1 - least) * (1 - aside) * end));
         if (body.Opacity < faintest / 2) { body.Opacity = 0; }
+    }
+
+    /// <summary>
+    /// The way on which a friend gets out from between the eye and its subject, in peace. Where one shows through the other, the
+    /// two seem to be within each other.
+    /// </summary>
+    /// <param name="body">Whose length runs along its own z axis.</param>
+    public static Vector3 FindWayOutOfSight(MeshRenderer body)
+    {
+        if (Camera.Main is not { Subject: { } subject, Opponent: null } camera) { return Vector3.Zero; }
+        var eye = camera.Transform.Position;
+        var sight = (subject - eye) * sightShare;
+        if (IsFar(body, eye + (sight / 2), (sight.Length() / 2) + clearSight)) { return Vector3.Zero; }
+        var way = -BodyStick.WayFrom(body, FindPlaceBefore(body, eye, sight, out float end), out float girth);
+        float rest = MathF.Max(clearSight + girth - way.Length(), 0) * end;
+        return (way.IsLonger(0.01f) ? way.Normalized() : camera.Transform.Up) * rest;
+    }
+
+    /// <summary>Where the line of sight is nearest to a body.</summary>
+    /// <param name="end">1, and less where that line ends: a body comes and goes softly there.</param>
+    private static Vector3 FindPlaceBefore(MeshRenderer body, Vector3 eye, Vector3 sight, out float end)
+    {
+        // From the middle of the body to the line, and from there once more to where the body is nearest to it.
+        var place = NearestOn(eye, sight, body.WorldBounds.Center);
+        place = NearestOn(eye, sight, place - BodyStick.WayFrom(body, place, out _));
+        end = Math.Clamp((sight.Length() - Vector3.Distance(eye, place)) / softness, 0, 1);
+        return place;
     }
 
     private static Vector3 NearestOn(Vector3 start, Vector3 way, Vector3 place) =>

@@ -125,6 +125,31 @@ public class BodiesInFightsTests : WorldTest
         Assert.InRange(turned, 0, 240);
     }
 
+    /// <summary>Half faded, one of the family before the player looked as if the two were within each other.</summary>
+    [Fact]
+    public void Whoever_looks_round_at_its_fish_sees_it_through_nobody()
+    {
+        int all = 0, faded = 0;
+        for (int turn = 0; turn < 24; turn++)
+        {
+            Tovik.Input.smoothTouchDragDelta = new Vector2(15, 0);
+            Tovik.Input.InvokeSmoothTouchDragging(this);
+            Frames(1, FrameTime);
+            Tovik.Input.smoothTouchDragDelta = Vector2.Zero;
+            // They need a moment to make way.
+            Frames(20, FrameTime);
+            for (int i = 0; i < 20; i++)
+            {
+                Frames(1, FrameTime);
+                all++;
+                if (Scenes.FindAll<Npc>().Exists(npc => npc.FamilyMember is not null && npc.MeshRenderer.Opacity is > 0.05f and < 0.95f && Hides(npc.MeshRenderer, player.MeshRenderer!))) { faded++; }
+            }
+        }
+        string found = $"In {faded} of {all} pictures the player shows through one of its family.";
+        output.WriteLine(found);
+        Assert.True(faded < all * 0.03f, found);
+    }
+
     private static void Push(Vector2 stick, int frames)
     {
         for (int i = 0; i < frames; i++)
