@@ -11,7 +11,7 @@ public sealed class Pursuit(Player player, DualStickControlManager controls, Pla
     private const float sameHeight = 0.6f;
 
     /// <summary>Metres to an edge, or to the place above it, at which it is there.</summary>
-    private const float arrival = 1;
+    private const float arrival = 1.5f;
 
     /// <summary>Degrees from the way to the opponent within which the stick does not steer away from it.</summary>
     private const float sector = 60;
