@@ -24,6 +24,7 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
     private DualStickControlManager controls = null!;
     private CombatEntityRegistry combatEntityRegistry = null!;
     private PlayerMovementModel playerMovement = null!;
+    private PlayerMovementConfig playerMovementConfig = null!;
     private FamilyManager familyManager = null!;
     private NpcRegistry npcRegistry = null!;
     private Npc npc = null!;
@@ -56,12 +57,14 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         DualStickControlManager controls,
         CombatEntityRegistry combatEntityRegistry,
         PlayerMovementModel playerMovement,
+        PlayerMovementConfig playerMovementConfig,
         FamilyManager familyManager,
         NpcRegistry npcRegistry)
     {
         this.controls = controls;
         this.combatEntityRegistry = combatEntityRegistry;
         this.playerMovement = playerMovement;
+        this.playerMovementConfig = playerMovementConfig;
         this.familyManager = familyManager;
         this.npcRegistry = npcRegistry;
     }
@@ -115,12 +118,21 @@ public sealed class NpcGraphic : Component, IInitializable, ISpawnable
         if (!isSeen && aside == Vector3.Zero) { return; }
         aside *= 1 - MathF.Min(returnRate * deltaTime, 1);
         if (isSeen) { aside += FindWayOut() * MathF.Min(BodyShape.PushRate * deltaTime, 1); }
-        if (isSeen && npc.FamilyMember is not null) { aside += CloseUp.FindWayOutOfSight(npc.MeshRenderer) * MathF.Min(courtesy * deltaTime, 1); }
+        if (isSeen && npc.FamilyMember is not null) { aside += FindWayOutOfSight() * MathF.Min(courtesy * deltaTime, 1); }
         // Nobody is pushed into the sand.
         float room = MathF.Max(npc.NavAgent.CurGroundOffset - npc.MeshRenderer.LocalBounds.Extents.Y, 0) * Transform.Scale.Y;
         aside.Y = MathF.Max(aside.Y, -room);
         if (!aside.IsLonger(0.001f)) { aside = Vector3.Zero; }
         Graphic.Position = Transform.Position + aside;
+    }
+
+    /// <summary>None where a rock is near: it would be in that.</summary>
+    private Vector3 FindWayOutOfSight()
+    {
+        var body = npc.MeshRenderer;
+        var way = CloseUp.FindWayOutOfSight(body);
+        bool isNarrow = way != Vector3.Zero && Physics.AnyInSphere(body.WorldBounds.Center + way, body.LocalBounds.Extents.Z * body.Transform.Scale.Z, playerMovementConfig.colliderLayerMask);
+        return isNarrow ? Vector3.Zero : way;
     }
 
     private Vector3 FindWayOut()
