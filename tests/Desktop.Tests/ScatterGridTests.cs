@@ -158,4 +158,22 @@ public class ScatterGridTests
             Assert.Equal(expected, seen.Select(static copy => copy.Place).Where(place => place.Z > north + 1).OrderBy(static place => place.Z));
         }
     }
+
+    /// <summary>Large pieces were missing from the reef's needles: they reach into the corner of a block of rock that has nothing else.</summary>
+    [Fact]
+    public void What_lies_beside_its_own_middle_is_seen_in_one_shape_from_any_distance()
+    {
+        var rock = new Mesh { Vertices = [new(-4, 0, 11), new(0, 12, 12), new(14, 0, 16)], Triangles = [0, 1, 2] };
+        using var grid = new ScatterGrid();
+        grid.Build(new SceneObject("Rock").Add(new ScatterRenderer { Mesh = rock, Material = new Material(), Places = [Matrix4x4.Identity] }));
+        var camera = new SceneObject("Eye").Add(new Camera { FieldOfView = 90 });
+        for (int distance = 0; distance < 90; distance++)
+        {
+            camera.Transform.Position = new Vector3(0, 2, -distance);
+            var eye = new ViewFrustum(camera, aspect: 2, farthest: 500);
+            List<Placement> seen = [];
+            foreach (var (from, to) in new[] { (0, 27), (27, 50), (50, 500) }) { grid.AddVisible(eye, from, to, 500, seen, []); }
+            Assert.True(seen.Count == 1, $"From {distance} m there are {seen.Count}.");
+        }
+    }
 }

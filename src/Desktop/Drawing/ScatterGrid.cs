@@ -102,9 +102,10 @@ internal sealed class ScatterGrid : RenderCopy
             var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
             for (; i < squares.Length && squares[i] == squares[first]; i++)
             {
+                // Distances count from where a copy stands. The little rock in the corner of its block is farther away, and would be in no range.
                 var box = mesh.Transformed(MatrixOf(copies[i]));
-                min = Vector3.Min(min, box.Min);
-                max = Vector3.Max(max, box.Max);
+                min = Vector3.Min(min, Vector3.Min(box.Min, copies[i].Place));
+                max = Vector3.Max(max, Vector3.Max(box.Max, copies[i].Place));
             }
             cells.Add((Bounds.Between(min, max), first, i - first));
         }
