@@ -59,8 +59,8 @@ internal static class Ledger
         {
             int count = finds.SpawnDatas.Count(record => record.type == settings.type && record.spawnPoint is not null);
             Assert.Equal(count, finds.ResourcesAtSpawnPointsCount[settings.type]);
-            // On the way to a sight one more may have been laid out.
-            Assert.InRange(count, 0, settings.maximum + (settings.type == ResourceType.Coin ? 1 : 0));
+            // On the way to a sight some more are laid out, and those of the last way stay while the player sees them.
+            Assert.InRange(count, 0, settings.maximum + (settings.type == ResourceType.Coin ? 7 : 0));
         }
     }
 }

@@ -149,6 +149,7 @@ public abstract class FindCoinsQuestBase : Quest
         hasArrived = hasGoneOn = false;
         next = null;
         line.Clear();
+        ClearOldLines();
         lostFind.Begin();
     }
 
@@ -161,7 +162,7 @@ public abstract class FindCoinsQuestBase : Quest
     protected abstract void LayCoin(ResourceSpawnPoint point);
 
     /// <summary>Takes up those that the player does not see.</summary>
-    protected abstract void ClearCoins(Func<Vector3, bool> isThere);
+    protected abstract void ClearCoins(Func<ResourceSpawnPoint, bool> isThere);
 
     /// <summary>Coins spring up to all sides, and wait for the player.</summary>
     protected abstract void ShowTreasure(Vector3 place, int coins);
@@ -202,7 +203,7 @@ public abstract class FindCoinsQuestBase : Quest
     private void ClearWay()
     {
         var (start, end) = (playerMovement.Position with { Y = 0 }, new Vector3(Sight!.Value.X, 0, Sight.Value.Y));
-        ClearCoins(place => IsNearWay(place with { Y = 0 }));
+        ClearCoins(point => IsNearWay(point.Position with { Y = 0 }));
 
         bool IsNearWay(Vector3 place) => Vector3.Distance(place, place.ProjectOnLineSegment(start, end)) < verge;
     }
@@ -216,6 +217,7 @@ public abstract class FindCoinsQuestBase : Quest
         line.RemoveAll(static point => point.IsFree);
         var place = playerMovement.Position;
         if (line.Count > 0 && Vector3.Distance(line[0].Position, place) + WayLeft(line[0].Position) > WayLeft(place) + mostTurn) { line.Clear(); }
+        ClearOldLines();
         if (FindEnd() is not { } end || !Navigation.FindNearest(end.Position, groundReach, out var goal, Areas)) { return; }
         float lift = end.Position.Y - goal.Position.Y;
         // The last one lies at the sight itself.
@@ -232,6 +234,9 @@ public abstract class FindCoinsQuestBase : Quest
             line.Add(point);
         }
     }
+
+    /// <summary>Whoever leaves the way, or gives the quest up, would have more and more of them lying about.</summary>
+    private void ClearOldLines() => ClearCoins(point => point.IsOfLine && !line.Contains(point));
 
     /// <summary>Of the places for coins at the sight the one nearest to its middle.</summary>
     private ResourceSpawnPoint? FindEnd()

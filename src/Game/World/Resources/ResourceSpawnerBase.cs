@@ -129,9 +129,9 @@ public abstract class ResourceSpawnerBase<T> : Spawner_Legacy<T, ResourceSpawnDa
     }
 
     /// <summary>Takes up what lies at spawn points there and is out of sight. As much will come again, here or elsewhere.</summary>
-    public void Clear(ResourceType type, Func<Vector3, bool> isThere)
+    public void Clear(ResourceType type, Func<ResourceSpawnPoint, bool> isThere)
     {
-        foreach (var record in SpawnDatas.Where(record => record.type == type && record is { spawnPoint: not null, spawnedObject: null } && isThere(record.spawnPosition)).ToList())
+        foreach (var record in SpawnDatas.Where(record => record.type == type && record is { spawnPoint: { } point, spawnedObject: null } && isThere(point)).ToList())
         {
             Retire(record);
         }

@@ -17,7 +17,7 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
 
     protected override void LayCoin(ResourceSpawnPoint point) => ResourceSpawner_Legacy.Required.SpawnAt(point, ResourceType.Coin);
 
-    protected override void ClearCoins(Func<Vector3, bool> isThere) => ResourceSpawner_Legacy.Instance?.Clear(ResourceType.Coin, isThere);
+    protected override void ClearCoins(Func<ResourceSpawnPoint, bool> isThere) => ResourceSpawner_Legacy.Instance?.Clear(ResourceType.Coin, isThere);
 
     protected override void ShowTreasure(Vector3 place, int coins) =>
         ResourceSpawner_Legacy.Required.ShowTreasure(place, coins, ResourceOrigin.Quest, nearest: 1, farthest: 3, height: 2);
