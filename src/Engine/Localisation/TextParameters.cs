@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Text;
 
 namespace Shoalkin.Engine.Localisation;
@@ -10,7 +11,7 @@ public sealed class TextParameters : Component
 {
     private readonly Dictionary<string, (string Value, bool IsTerm)> values = [];
 
-    /// <param name="isTerm">The value is a term whose translation is shown.</param>
+    /// <param name="isTerm">The value is a term whose translation is shown, or several, one a line, which are listed.</param>
     public void Set(string name, string value, bool isTerm = false)
     {
         if (values.TryGetValue(name, out var old) && old == (value, isTerm)) { return; }
@@ -32,8 +33,10 @@ public sealed class TextParameters : Component
         var result = new StringBuilder(text);
         foreach (var (name, (value, isTerm)) in values)
         {
-            result.Replace("{" + name + "}", isTerm ? Texts.Translate(value) ?? value : value);
+            result.Replace("{" + name + "}", isTerm ? Translate(value) : value);
         }
         return result.ToString();
     }
+
+    private static string Translate(string terms) => string.Join(", ", terms.Split('\n').Select(static term => Texts.Translate(term) ?? term));
 }

@@ -40,6 +40,9 @@ public sealed class WolfSteps : LessonCard
 
     private readonly WolfDeeds deeds = new();
 
+    /// <summary>The names of spells that have run out, until it has read of them: several often do in one fight.</summary>
+    private readonly List<string> faded = [];
+
     /// <summary>The nearest with whom it fights.</summary>
     private NPC_Legacy? foe;
 
@@ -117,6 +120,7 @@ public sealed class WolfSteps : LessonCard
         Tidings("WolfSteps/GrownUpAndNext"),
         Tidings("WolfSteps/GrownUp"),
         Tidings("WolfSteps/Farewell"),
+        Tidings("WolfSteps/FriendBeaten"),
         Tidings("WolfSteps/Fled"),
         Tidings("WolfSteps/LostMagic"),
         Tidings("WolfSteps/SpellOver"),
@@ -160,6 +164,7 @@ public sealed class WolfSteps : LessonCard
         FamilyManager_Legacy.ChildRaised += OnChildRaised;
         FamilyManager_Legacy.FamilyMemberAdded += OnFamilyMemberAdded;
         AllySpawner.CompanionTimerExpired += OnFriendLeaves;
+        AllySpawner.CompanionLeft += OnFriendLeft;
         Squad_Legacy.EscapedSkirmish += OnNeighbourFled;
         Spell.LevelChanged += OnSpellLevelChanged;
     }
@@ -172,6 +177,7 @@ public sealed class WolfSteps : LessonCard
         FamilyManager_Legacy.ChildRaised -= OnChildRaised;
         FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
         AllySpawner.CompanionTimerExpired -= OnFriendLeaves;
+        AllySpawner.CompanionLeft -= OnFriendLeft;
         Squad_Legacy.EscapedSkirmish -= OnNeighbourFled;
         Spell.LevelChanged -= OnSpellLevelChanged;
     }
@@ -287,20 +293,42 @@ public sealed class WolfSteps : LessonCard
 
     private void OnFriendLeaves(object? sender, AllySpawner.SquadEventArgs args) => Tell("WolfSteps/Farewell");
 
+    /// <summary>Whoever goes before its time was beaten, or the wolf was.</summary>
+    private void OnFriendLeft(object? sender, AllySpawner.CompanionLeftEventArgs args)
+    {
+        if (!args.timer.Expired) { Tell("WolfSteps/FriendBeaten"); }
+    }
+
     private void OnNeighbourFled(object? sender, EventArgs args) => Tell("WolfSteps/Fled");
 
     /// <summary>It reads this after the fight, or where it wakes.</summary>
     private void OnSpellLevelChanged(object? sender, Spell.LevelChangedArgs args)
     {
-        Forget("WolfSteps/SpellOver");
+        if (!IsUnread("WolfSteps/SpellOver")) { faded.Clear(); }
+        string name = $"Effects/{args.spell.Id}_1Name";
         if (args.curLevel > 0)
         {
+            if (faded.Remove(name)) { TellOfFaded(); }
             // Those that are loaded have been explained.
             if (args.scrollOrigin != ResourceOrigin.Other) { Tell($"WolfSteps/New_{args.spell.Id}"); }
             return;
         }
-        Values.Set("spell", $"Effects/{args.spell.Id}_1Name", isTerm: true);
-        Tell(args.IsLostByDefeat ? "WolfSteps/LostMagic" : "WolfSteps/SpellOver");
+        if (args.IsLostByDefeat)
+        {
+            Forget("WolfSteps/SpellOver");
+            Tell("WolfSteps/LostMagic");
+            return;
+        }
+        faded.Add(name);
+        TellOfFaded();
+    }
+
+    private void TellOfFaded()
+    {
+        Forget("WolfSteps/SpellOver");
+        if (faded.Count == 0) { return; }
+        Values.Set("spell", string.Join('\n', faded), isTerm: true);
+        Tell("WolfSteps/SpellOver");
     }
 
     private void OnBuffChanged(object? sender, EventArgs args)

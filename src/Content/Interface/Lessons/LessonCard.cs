@@ -153,6 +153,9 @@ public abstract class LessonCard : Component
         if (news.Add(term)) { readings.Remove(term); }
     }
 
+    /// <summary>It was told, and nobody has had the time to read it.</summary>
+    protected bool IsUnread(string term) => news.Contains(term);
+
     /// <summary>It is no news any more, read or not.</summary>
     protected void Forget(string term)
     {

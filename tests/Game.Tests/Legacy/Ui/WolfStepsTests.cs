@@ -187,15 +187,78 @@ public class WolfStepsTests : WorldTest
         Assert.Equal((false, false), (Wilds.Wolf.DamageDealer.IsInCombat, Said == "Hints/ChildLater"));
     }
 
+    /// <summary>Only the last one was named, and none if another came before the fight was over.</summary>
     [Fact]
-    public void Whoever_loses_a_spell_is_told_which()
+    public void Whoever_loses_spells_in_a_fight_reads_after_it_which_are_gone()
     {
-        Begin();
-        var spell = Wilds.Wolf.SpellController.Lightning!;
-        spell.LevelUp(1, ResourceOrigin.Other);
-        spell.Stop();
-        Frames(60);
-        Assert.Contains("Lightning", Card.SceneObject.Get<Label>().Text, StringComparison.Ordinal);
+        Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        WalkAndLook();
+        GuideManager_Legacy.Required.shownHints.UnionWith(["Dart", "Bite", "Hints/Rings"]);
+        var spells = Wilds.Wolf.SpellController;
+        var goat = OlderCreature.AddFighter("Goat", Wilds.Wolf.Transform.Position + new Vector3(0, 0, 2));
+        Spell[] ending = [spells.Lightning!, spells.Fireball!, spells.Shield!];
+        foreach (var spell in ending)
+        {
+            spell.LevelUp(1, ResourceOrigin.Other);
+            spell.Stop();
+            Frames(30);
+        }
+        ending[1].LevelUp(1, ResourceOrigin.Other);
+        Assert.NotEqual("WolfSteps/SpellOver", Said);
+        Wilds.Hit(goat, 10_000);
+        Assert.True(Wilds.Until(static () => Said == "WolfSteps/SpellOver", longest: 20));
+        Assert.Contains(": Lightning, Shield.", Card.SceneObject.Get<Label>().Text, StringComparison.Ordinal);
+        Wilds.Run(15);
+        Assert.NotEqual("WolfSteps/SpellOver", Said);
+
+        // What it has read of is old.
+        ending[1].Stop();
+        Assert.True(Wilds.Until(static () => Said == "WolfSteps/SpellOver", longest: 20));
+        Assert.Contains(": Fireballs.", Card.SceneObject.Get<Label>().Text, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_loses_a_friend_in_a_fight_is_told_of_it_after_that(bool isWolfBeaten)
+    {
+        Wilds.Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0)], static (_, allies) => allies.hungryCountMax = 1);
+        PlayerManager_Legacy.Required.deadpool = true;
+        WalkAndLook();
+        var friend = Assert.Single(Wilds.Allies.HungryAllySpawnDatas).spawnedObject!;
+        Wilds.Allies.AddCompanion(friend);
+        Wilds.Run(5);
+        var boar = OlderCreature.AddFighter("Boar", Wilds.Wolf.Transform.Position + new Vector3(0, 0, 2));
+        Wilds.Run(1);
+        Assert.True(Wilds.Wolf.DamageDealer.IsInCombat);
+        if (isWolfBeaten)
+        {
+            Wilds.Wolf.DamageTaker.Die(false);
+            PlayerSpawner_Legacy.Required.Respawn();
+        }
+        else
+        {
+            friend.AliveMembers[0].DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10_000, boar.DamageDealer);
+            Wilds.Run(1);
+            Assert.Equal((true, false), (Wilds.Wolf.DamageDealer.IsInCombat, Said == "WolfSteps/FriendBeaten"));
+            Wilds.Hit(boar, 10_000);
+        }
+        Assert.True(Wilds.Until(static () => Said == "WolfSteps/FriendBeaten", longest: 20));
+        Assert.False(Wilds.Allies.PlayerHasCompanions);
+    }
+
+    [Fact]
+    public void Whoever_lets_a_friend_go_does_not_hear_that_it_was_beaten()
+    {
+        Wilds.Start([new Vector3(30, 0, 0), new Vector3(-40, 0, 0)], static (_, allies) => allies.hungryCountMax = 1);
+        WalkAndLook();
+        var friend = Assert.Single(Wilds.Allies.HungryAllySpawnDatas).spawnedObject!;
+        Wilds.Allies.AddCompanion(friend);
+        Wilds.Run(5);
+        Wilds.Allies.ReleaseCompanion(friend);
+        Assert.True(Wilds.Until(static () => Said == "WolfSteps/Farewell", longest: 10));
+        Wilds.Run(8);
+        Assert.Equal((false, false), (Wilds.Allies.PlayerHasCompanions, Said == "WolfSteps/FriendBeaten"));
     }
 
     [Fact]
