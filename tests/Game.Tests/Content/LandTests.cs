@@ -69,6 +69,44 @@ public class LandTests : WorldTest
     }
 
     [Fact]
+    public void The_standing_stones_are_felt_where_they_are_seen()
+    {
+        const float Step = 0.1f, Around = 3.5f, High = 8;
+        ForestScene.BuildPlace();
+        int seen = 0;
+        var wrong = new List<Vector3>();
+        // What is drawn, to be touched, too.
+        foreach (var kind in Scenes.FindAll<ScatterRenderer>().FindAll(static thing => thing.Name == "Stone ring"))
+        {
+            foreach (var place in kind.Places)
+            {
+                Assert.True(Matrix4x4.Decompose(place, out var size, out var lean, out var foot));
+                var look = new SceneObject("Look") { Layer = Layers.Item, Transform = { Position = foot, Rotation = lean, LocalScale = size } };
+                look.Add(new MeshCollider { Mesh = kind.Mesh });
+            }
+        }
+        foreach (var stone in Scenes.FindAll<Collider>().FindAll(static thing => thing.Name == "Standing stone"))
+        {
+            for (float x = -Around; x <= Around; x += Step)
+            {
+                for (float z = -Around; z <= Around; z += Step)
+                {
+                    var place = stone.Transform.Position + new Vector3(x, 0, z);
+                    float look = Top(place, Layers.Item), touch = Top(place, Layers.Obstacle);
+                    seen += look > 0 ? 1 : 0;
+                    if (MathF.Abs(look - touch) > 0.3f) { wrong.Add(place); }
+                }
+            }
+        }
+        Assert.True(seen > 1000, $"{seen} places on stones");
+        // A tree stands by one.
+        Assert.True(wrong.Count < seen / 50, $"{wrong.Count} of {seen} places, such as {wrong.FirstOrDefault()}");
+
+        static float Top(Vector3 place, int layer) =>
+            Physics.CastRay(place + new Vector3(0, High, 0), -Vector3.UnitY, High, LayerMask.Of(layer), out var hit) ? High - hit.Distance : 0;
+    }
+
+    [Fact]
     public void Whoever_wades_up_the_brook_stands_in_water_all_the_way()
     {
         ForestScene.BuildPlace();

@@ -21,16 +21,18 @@ internal static class StandingStones
         var skin = new Material { Texture = Cobbles.Picture };
         for (int kind = 0; kind < Kinds; kind++)
         {
-            ring.Add(new ScatterRenderer { Mesh = Cobbles.Pillar(12, 16, kind + 2), FarMesh = Cobbles.Pillar(6, 8, kind + 2), FarFrom = 24, Material = skin, Places = [.. stones.Where((_, i) => i % Kinds == kind)], VisibleRange = 130 });
+            var shape = Cobbles.Pillar(12, 16, kind + 2);
+            Matrix4x4[] places = [.. stones.Where((_, i) => i % Kinds == kind)];
+            ring.Add(new ScatterRenderer { Mesh = shape, FarMesh = Cobbles.Pillar(6, 8, kind + 2), FarFrom = 24, Material = skin, Places = places, VisibleRange = 130 });
+            foreach (var stone in places)
+            {
+                Matrix4x4.Decompose(stone, out var size, out var lean, out var foot);
+                var rock = new SceneObject("Standing stone", ring.Transform) { Layer = Layers.Obstacle, Tag = Tags.Stone };
+                rock.Transform.SetPose(foot, lean);
+                rock.Transform.LocalScale = size;
+                rock.Add(new MeshCollider { Mesh = shape });
+            }
         }
-        foreach (var stone in stones)
-        {
-            var rock = new SceneObject("Standing stone", ring.Transform) { Layer = Layers.Obstacle, Tag = Tags.Stone };
-            rock.Transform.SetPose(stone.Translation, Quaternion.CreateFromRotationMatrix(Matrix4x4.CreateScale(1 / Width(stone)) * stone));
-            rock.Add(new BoxCollider { Size = new Vector3(1.5f, 1.4f, 1.5f) * new Vector3(Width(stone), new Vector3(stone.M21, stone.M22, stone.M23).Length(), new Vector3(stone.M31, stone.M32, stone.M33).Length()) });
-        }
-
-        static float Width(Matrix4x4 stone) => new Vector3(stone.M11, stone.M12, stone.M13).Length();
     }
 
     /// <summary>One lies where it fell.</summary>
