@@ -14,7 +14,7 @@ out vec4 aroundAndNear;         // light that neither waves nor leaves change
 out vec4 straightAndOpacity;    // light from the sun that they spread
 out vec4 textureAndCaustic;     // where on the picture; of one that is projected, how bright it is all in all, and its size
 out vec3 water;                 // what hides it
-#ifdef BLEND_FADE
+#if defined(BLEND_FADE) && !defined(MIRROR)
 out vec3 glint;                 // the sun on water, whose colour it has not
 #endif
 uniform sampler2D backdrop;
@@ -63,7 +63,7 @@ void main()
     shine *= shine * finish.y;
 
     vec3 day = sunlight(daylight(place));
-#ifdef BLEND_FADE
+#if defined(BLEND_FADE) && !defined(MIRROR)
     glint = day * shine;
     shine = 0.0;
 #endif

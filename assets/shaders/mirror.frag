@@ -4,7 +4,6 @@
 in vec4 aroundAndNear;
 in vec4 straightAndOpacity;
 in vec4 textureAndCaustic;
-in vec3 glint;
 in vec4 placeAndCalm;
 
 #include "sea.glsl"
@@ -32,7 +31,6 @@ void main()
     float strand = clamp(ripple.z * 7.0 - 6.0, 0.0, 1.0);
     strand *= strand;
     light *= ripple.z * ripple.z * mix(mix(vec3(0.34, 0.58, 0.64), vec3(1.3), strand), vec3(0.84, 0.98, 1.03), calm);
-    light += glint * ((0.4 + net) * calm);
 
     vec3 toEye = eye - placeAndCalm.xyz;
     float away = length(toEye);

@@ -39,6 +39,7 @@ internal sealed unsafe class SmallPicture : IDisposable
         surfaces.DrawFaded(queue);
         surfaces.DrawHollow(queue, eye);
         surfaces.DrawCutAway(queue);
+        surfaces.DrawTransparent(queue);
         byte* pixels = (byte*)Rlgl.ReadTexturePixels(picture.Texture, Width, Height, PixelFormat.UncompressedR8G8B8A8);
         int row = Height / 2 * Width;
         var seen = (pixels[((row + (Width / 2)) * 4) + 1], pixels[((row + 2) * 4) + 1]);

@@ -59,7 +59,7 @@ internal static class WaterSurfaces
             Blend = Blend.Fade,
             // Before all else that is see-through: who wades is drawn once more over it.
             Queue = 2999,
-            Gloss = 0.9f,
+            // It has no gloss: that is worked out at the corners, and from some places all the water between two of them was white.
             Texture = PaintRipples(HeightAt, 1.8f),
             Mirror = mirror,
             MirrorShore = new Vector3(ForestMap.Pond, WaterMirror.ToTrees),
