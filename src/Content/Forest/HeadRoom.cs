@@ -25,6 +25,8 @@ internal sealed class HeadRoom : Component
         if (reach < Breadth) { return; }
         way /= reach;
         if (!Physics.CastSphere(start, Breadth, way, reach, LayerMask.Of(Layers.Obstacle), out var wall)) { return; }
+        // In a fight it runs close round a trunk to whom it bites: held off, it would take longer.
+        if (wolf.HasOpponent && wall.Collider.SceneObject.Tag != Tags.Stone) { return; }
         // Straight away from the wall, so that it slides along it: pushed back along its own way it would run on the spot.
         var outwards = (wall.Normal with { Y = 0 }).Normalized();
         // It is pushed: a step that it makes itself would count as headway, and it would never go round what is in its way.
