@@ -13,9 +13,9 @@ public sealed class FindCoinsQuest : FindCoinsQuestBase
         currencySystemModel.CurrencyAcquired -= OnCurrencyAcquired;
     }
 
-    protected override void LayCoin(ResourceSpawnPoint point) => ResourceSpawner.Required.SpawnAt(point, ResourceType.Coin);
+    public override void LayCoin(ResourceSpawnPoint point) => ResourceSpawner.Required.SpawnAt(point, ResourceType.Coin);
 
-    protected override void ClearCoins(Func<ResourceSpawnPoint, bool> isThere) => ResourceSpawner.Instance?.Clear(ResourceType.Coin, isThere);
+    public override void ClearCoins(Func<ResourceSpawnPoint, bool> isThere) => ResourceSpawner.Instance?.Clear(ResourceType.Coin, isThere);
 
     protected override void ShowTreasure(Vector3 place, int coins) =>
         ResourceSpawner.Required.ShowTreasure(place, coins, ResourceOrigin.Quest, nearest: 2, farthest: 6, height: 3);

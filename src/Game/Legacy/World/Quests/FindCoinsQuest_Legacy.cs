@@ -3,7 +3,7 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
 {
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
 
-    protected override int Areas => 1 << NavAreas.Walkable;
+    public override int Areas => 1 << NavAreas.Walkable;
 
     protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
 
@@ -13,11 +13,11 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
         PlayerResourcePicker_Legacy.ResourcePicked -= OnResourcePicked;
     }
 
-    protected override bool IsOpen(Vector3 place) => Quest_Legacy.IsOpen(place);
+    public override bool IsOpen(Vector3 place) => Quest_Legacy.IsOpen(place);
 
-    protected override void LayCoin(ResourceSpawnPoint point) => ResourceSpawner_Legacy.Required.SpawnAt(point, ResourceType.Coin);
+    public override void LayCoin(ResourceSpawnPoint point) => ResourceSpawner_Legacy.Required.SpawnAt(point, ResourceType.Coin);
 
-    protected override void ClearCoins(Func<ResourceSpawnPoint, bool> isThere) => ResourceSpawner_Legacy.Instance?.Clear(ResourceType.Coin, isThere);
+    public override void ClearCoins(Func<ResourceSpawnPoint, bool> isThere) => ResourceSpawner_Legacy.Instance?.Clear(ResourceType.Coin, isThere);
 
     protected override void ShowTreasure(Vector3 place, int coins) =>
         ResourceSpawner_Legacy.Required.ShowTreasure(place, coins, ResourceOrigin.Quest, nearest: 1, farthest: 3, height: 2);
