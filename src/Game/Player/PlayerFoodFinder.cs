@@ -7,6 +7,9 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>The same for meat: whoever was bitten drifts off while it dies.</summary>
     private const float stretchToMeat = 12;
 
+    /// <summary>The same while the key is held and there is nobody to bite: the sign of the meat is seen, and the fish hung there.</summary>
+    private const float farStretchToMeat = 20;
+
     /// <summary>The same for food that it has just swum past: it still glitters all around it.</summary>
     private const float stretchBack = 3.5f;
 
@@ -50,6 +53,9 @@ public sealed class PlayerFoodFinder : Component, IInitializable
 
     /// <summary>All food that touches the player.</summary>
     public HashSet<FoodModel> NearbyFood => playerSatiety.nearbyFood;
+
+    private float ReachToMeat =>
+        playerModel.combat.opponent is null && (player.Opponent.IsKeyHeld || player.InputHandler.IsHeldToEat) ? farStretchToMeat : stretchToMeat;
 
     public void Construct(
         PlayerSatietyModel playerSatiety,
@@ -118,10 +124,11 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     {
         FoodModel? nearest = null;
         float least = float.MaxValue;
+        float reachToMeat = ReachToMeat;
         foreach (var food in foodSystemModel.SpawnedFood)
         {
             var way = food.Center - playerMovement.Position;
-            bool isAtHand = way.IsShorter(stretchBack) || (way.IsShorter(food.foodType == FoodType.FishMeat ? stretchToMeat : stretch) && IsAhead(way));
+            bool isAtHand = way.IsShorter(stretchBack) || (way.IsShorter(food.foodType == FoodType.FishMeat ? reachToMeat : stretch) && IsAhead(way));
             bool isNearer = way.LengthSquared() < least && isAtHand;
             if (!isNearer || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
             (nearest, least) = (food, way.LengthSquared());
@@ -133,7 +140,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     {
         if (food is null || Time.Now - offer.Time > memory) { return false; }
         var way = food.Center - playerMovement.Position;
-        return way.IsShorter(stretchToMeat) && IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) && !IsHidden(way);
+        return way.IsShorter(ReachToMeat) && IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) && !IsHidden(way);
     }
 
     /// <summary>Of its nose, or of the player, who sees what lies beside a fish that looks elsewhere.</summary>

@@ -59,11 +59,13 @@ public class HeldKeyTests : WorldTest
     }
 
     /// <summary>Whoever was bitten drifts off while it dies, and the key did nothing.</summary>
-    [Fact]
-    public void It_leads_to_a_kill_from_farther_away_than_to_other_food()
+    [Theory]
+    [InlineData(10)]
+    [InlineData(17)]
+    public void It_leads_to_a_kill_from_farther_away_than_to_other_food(float distance)
     {
         Start();
-        Add(new Vector3(0, 1, 10)).DamageTaker.Die();
+        Add(new Vector3(0, 1, distance)).DamageTaker.Die();
         for (int i = 0; i < 300 && Model.foodSystem.Food.Count == 0; i++) { Frames(1); }
         Assert.NotEmpty(Model.foodSystem.Food);
         Hold(7);
