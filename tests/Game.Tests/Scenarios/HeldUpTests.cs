@@ -22,12 +22,7 @@ public class HeldUpTests(ITestOutputHelper output) : WorldTest
     public void The_fish_does_not_nod_nor_bury_its_nose(int seed)
     {
         Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        Frames(10);
-        var sea = Scenes.FindFirst<EnemySpawner>()!;
-        (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax) = (0, new IntPBI(0, 0), new IntPBI(0, 0));
-        sea.FullRespawnEditor();
+        EmptySea.Enter();
 
         var random = new Random(seed);
         var columns = Scenes.FindAll<MeshCollider>().FindAll(static one => one.Name == "Column");

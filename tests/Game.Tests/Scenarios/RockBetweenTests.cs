@@ -95,12 +95,7 @@ public class RockBetweenTests : ReefDuelTest
     public void The_key_leads_round_the_edge_at_once_to_whoever_is_below()
     {
         Dice.Seed(1);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        Frames(10);
-        var sea = Scenes.FindFirst<EnemySpawner>()!;
-        (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax) = (0, new IntPBI(0, 0), new IntPBI(0, 0));
-        sea.FullRespawnEditor();
+        EmptySea.Enter();
         var enemy = Newcomer.Add("Moray", Vector3.Zero);
         Model.npcSystem.SpawnedSquads.Add(enemy.SquadModel);
         var health = enemy.NpcModel.combat.damageTaker;

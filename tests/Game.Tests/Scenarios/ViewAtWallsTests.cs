@@ -16,7 +16,8 @@ public class ViewAtWallsTests : WorldTest
     [Fact]
     public void No_rock_hides_the_fish_and_the_eye_does_not_start_back_from_any()
     {
-        EnterEmptySea();
+        // An opponent turns the view, too.
+        EmptySea.Enter();
         int hidden = 0, jumps = 0, all = 0;
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(108, 8), (126, -46), (146, -76), (176, 38), (152, 70), (206, -56), (184, -32), (178, -88)])
         {
@@ -41,7 +42,8 @@ public class ViewAtWallsTests : WorldTest
     [Fact]
     public void Beside_a_caves_wall_the_mouse_turns_the_view_as_it_does_in_open_water()
     {
-        EnterEmptySea();
+        // An opponent turns the view, too.
+        EmptySea.Enter();
         GoTo(new Vector3(-6, 45, -24), 0);
         float usual = Stroke();
         Assert.InRange(usual, 60, 150);
@@ -67,17 +69,6 @@ public class ViewAtWallsTests : WorldTest
             }
         }
         Assert.True(unseen == 0, $"Of {all} looks around {unseen} do not show the fish.");
-    }
-
-    /// <summary>An opponent turns the view, too.</summary>
-    private static void EnterEmptySea()
-    {
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Main);
-        Frames(10);
-        var sea = Scenes.FindFirst<EnemySpawner>()!;
-        (sea.squadCountMin, sea.squadCountMax, sea.minibossCountMax) = (0, new IntPBI(0, 0), new IntPBI(0, 0));
-        sea.FullRespawnEditor();
     }
 
     private static float DistanceToBody() => Vector3.Distance(Camera.Main!.Transform.Position, PlayerSpawner.Player!.GraphicGo.Transform.Position);
