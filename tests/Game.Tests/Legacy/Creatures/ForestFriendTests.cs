@@ -70,4 +70,21 @@ public class ForestFriendTests : WorldTest
         Run(1);
         Assert.Equal(left + 49, Allies.CompanionSquadTimers[friend].TimeLeft, 0.5f);
     }
+
+    /// <summary>Half a minute after its farewell it still limped beside the wolf.</summary>
+    [Fact]
+    public void A_beaten_friend_goes_home_at_once()
+    {
+        Start([new(0, 0, 20)], static (_, _) => { });
+        Run(1);
+        AllyManager.Required.SavedCompanions.Add(("Beaver", 60));
+        Allies.LoadCompanions();
+        Run(1);
+        var friend = Allies.CompanionSquadTimers.Keys.First().AliveMembers[0];
+        var place = friend.Position;
+        friend.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 1000, null);
+        Run(10);
+        Assert.Equal((true, false), (friend.DamageTaker.IsAlive, Allies.PlayerHasCompanions));
+        Assert.InRange(Vector3.Distance(friend.Position, place), 8, 12);
+    }
 }
