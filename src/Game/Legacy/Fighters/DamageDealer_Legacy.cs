@@ -203,8 +203,7 @@ public abstract class DamageDealer_Legacy : Component
         if (!hit.isFakeAttack) { OnLanding(hit); }
         if (!hit.isFakeAttack && !StillReaches(hit.target))
         {
-            CancelDelayedHit();
-            Missed?.Invoke(this, hit);
+            Miss(hit);
             return;
         }
 
@@ -223,6 +222,12 @@ public abstract class DamageDealer_Legacy : Component
         var callback = hitCallback;
         hitCallback = null;
         callback?.Invoke();
+    }
+
+    protected void Miss(in HitEventArgs hit)
+    {
+        CancelDelayedHit();
+        Missed?.Invoke(this, hit);
     }
 
     private HitEventArgs PrepareHit(DamageTaker_Legacy target, DamageTaker_Legacy.DamageTypes damageTypes)

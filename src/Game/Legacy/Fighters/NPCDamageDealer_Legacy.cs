@@ -187,11 +187,19 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
             if (PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false }) { return false; }
             if (StrikesAhead && MathF.Abs(Angles.Delta(Npc.Transform.Yaw, Angles.HeadingOf(away))) > Breadth) { return false; }
         }
-        if (Blow.Thrust == 0) { return away.IsShorter(BlowReach); }
-        var forward = Way.Normalized();
-        float ahead = Vector3.Dot(away, forward);
-        bool isBeside = ahead < Npc.StateController.ScaledNavAgentRadius;
-        return !isBeside && (away - (forward * MathF.Min(ahead, Way.Length()))).IsShorter(BlowReach);
+        return Blow.Thrust == 0 ? away.IsShorter(BlowReach) : IsOnWay(away);
+    }
+
+    /// <summary>It has fallen in the middle of a blow. Whoever had got out of the way by then was missed, as if it had landed.</summary>
+    public void Fall()
+    {
+        if (DelayedHitData is { isFakeAttack: false, target: { } target } hit)
+        {
+            // Who runs at somebody reaches it only at the end.
+            bool isInWay = Blow.Run > 0 ? IsOnWay(target.Transform.Position - Npc.Position) : StillReaches(target);
+            if (!isInWay) { Miss(hit); }
+        }
+        CancelAttack();
     }
 
     protected override void OnLanding(in HitEventArgs hit)
@@ -212,6 +220,15 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         return Npc is { Rank: EnemyRank.Simple, IsPrey: false }
             ? MathF.Min(damage * tuning.rivalry, health * tuning.largestWound / 100)
             : damage * MathF.Min(tuning.rivalry, 1);
+    }
+
+    /// <param name="away">From it.</param>
+    private bool IsOnWay(Vector3 away)
+    {
+        var forward = Way.Normalized();
+        float ahead = Vector3.Dot(away, forward);
+        bool isBeside = ahead < Npc.StateController.ScaledNavAgentRadius;
+        return !isBeside && (away - (forward * MathF.Min(ahead, Way.Length()))).IsShorter(BlowReach);
     }
 
     private Blow_Legacy ChooseBlow()

@@ -147,7 +147,7 @@ public sealed class NPCDamageTaker_Legacy : DamageTaker_Legacy
         return Math.Abs(left - CurHealth);
     }
 
-    private void OnChangeLifeState(DamageTaker_Legacy taker, LifeState newState) => Npc.DamageDealer.CancelAttack();
+    private void OnChangeLifeState(DamageTaker_Legacy taker, LifeState newState) => Npc.DamageDealer.Fall();
 
     public readonly record struct SurrenderHealthReachedArgs(Squad_Legacy squad, NPC_Legacy npc);
 }

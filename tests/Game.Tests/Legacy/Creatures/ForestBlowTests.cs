@@ -29,6 +29,25 @@ public class ForestBlowTests : WorldTest
         Assert.NotEqual("RunDown", runner.Animator!.CurrentState.State!.Name);
     }
 
+    /// <summary>The quest to let tusks and horns miss did not count it.</summary>
+    [Theory]
+    [InlineData("Bison", 7, 0, 0)]
+    [InlineData("Bison", 7, 3, 1)]
+    [InlineData("Boar", 2, 0, 0)]
+    [InlineData("Boar", 2, 3, 1)]
+    public void Whoever_has_stepped_aside_was_missed_also_if_the_animal_falls_in_the_middle_of_its_blow(string kind, float distance, float aside, int expected)
+    {
+        var animal = Meet(kind, distance);
+        int misses = 0;
+        DamageDealer_Legacy.Missed += (_, _) => misses++;
+        Assert.True(Until(() => animal.DamageDealer.IsDangerForPlayer, longest: 10));
+        Run(0.4f);
+        Go(Wolf.Transform.Position + new Vector3(aside, 0, 0));
+        Hit(animal, 1e6f);
+        Run(3);
+        Assert.Equal(expected, misses);
+    }
+
     [Fact]
     public void A_bear_that_goes_round_strikes_also_those_at_whom_it_does_not_aim()
     {
