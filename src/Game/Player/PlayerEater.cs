@@ -12,8 +12,11 @@ public sealed class PlayerEater : Component, IInitializable
     /// <summary>Metres to an opponent within which a meal is broken off.</summary>
     private const float dangerousDistance = 6;
 
-    /// <summary>Seconds after which food that was not reached is given up: something is in the way.</summary>
+    /// <summary>Seconds without getting nearer after which food is given up: something is in the way.</summary>
     private const float approachTime = 2.5f;
+
+    /// <summary>Metres that count as getting nearer.</summary>
+    private const float leastProgress = 0.5f;
 
     private static readonly AnimatorHash eatHash = new("Eat");
     private static readonly AnimatorHash isEatingHash = new("IsEating");
@@ -143,8 +146,11 @@ public sealed class PlayerEater : Component, IInitializable
     private async Task Eat(FoodModel food, CancellationToken cancellation)
     {
         ConsumedFood = food;
+        float nearest = float.PositiveInfinity;
         for (float time = 0; time < approachTime && !playerSatiety.nearbyFood.Contains(food); time += Time.Delta)
         {
+            float distance = Vector3.Distance(food.Center, playerMovement.Position);
+            if (distance < nearest - leastProgress) { (nearest, time) = (distance, 0); }
             await Wait.Frame(cancellation);
         }
         if (!playerSatiety.nearbyFood.Contains(food))

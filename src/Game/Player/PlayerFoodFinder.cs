@@ -7,11 +7,11 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>The same for meat: whoever was bitten drifts off while it dies.</summary>
     private const float stretchToMeat = 12;
 
-    /// <summary>The same while the key is held and there is nobody to bite: the sign of the meat is seen, and the fish hung there.</summary>
-    private const float farStretchToMeat = 20;
+    /// <summary>The same for all food while the key is held and there is nobody to bite: its sign is seen, and the fish hung there.</summary>
+    private const float stretchOfHeldKey = 30;
 
-    /// <summary>The same for food that it has just swum past: it still glitters all around it.</summary>
-    private const float stretchBack = 3.5f;
+    /// <summary>What lies behind counts as so many times as far away: one has just swum past it, or means what lies ahead.</summary>
+    private const float detour = 2;
 
     /// <summary>Metres that food may lie deep in the ground.</summary>
     private const float mostSunken = 0.5f;
@@ -54,8 +54,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>All food that touches the player.</summary>
     public HashSet<FoodModel> NearbyFood => playerSatiety.nearbyFood;
 
-    private float ReachToMeat =>
-        playerModel.combat.opponent is null && (player.Opponent.IsKeyHeld || player.InputHandler.IsHeldToEat) ? farStretchToMeat : stretchToMeat;
+    private bool IsKeyHeldForFood => playerModel.combat.opponent is null && (player.Opponent.IsKeyHeld || player.InputHandler.IsHeldToEat);
 
     public void Construct(
         PlayerSatietyModel playerSatiety,
@@ -124,14 +123,14 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     {
         FoodModel? nearest = null;
         float least = float.MaxValue;
-        float reachToMeat = ReachToMeat;
+        bool isKeyHeld = IsKeyHeldForFood;
         foreach (var food in foodSystemModel.SpawnedFood)
         {
             var way = food.Center - playerMovement.Position;
-            bool isAtHand = way.IsShorter(stretchBack) || (way.IsShorter(food.foodType == FoodType.FishMeat ? reachToMeat : stretch) && IsAhead(way));
-            bool isNearer = way.LengthSquared() < least && isAtHand;
+            float distance = IsAhead(way) ? way.Length() : way.Length() * detour;
+            bool isNearer = distance < MathF.Min(least, Reach(food, isKeyHeld));
             if (!isNearer || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
-            (nearest, least) = (food, way.LengthSquared());
+            (nearest, least) = (food, distance);
         }
         return nearest;
     }
@@ -140,8 +139,11 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     {
         if (food is null || Time.Now - offer.Time > memory) { return false; }
         var way = food.Center - playerMovement.Position;
-        return way.IsShorter(ReachToMeat) && IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) && !IsHidden(way);
+        return way.IsShorter(Reach(food, IsKeyHeldForFood)) && IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) && !IsHidden(way);
     }
+
+    private static float Reach(FoodModel food, bool isKeyHeld) =>
+        isKeyHeld ? stretchOfHeldKey : food.foodType == FoodType.FishMeat ? stretchToMeat : stretch;
 
     /// <summary>Of its nose, or of the player, who sees what lies beside a fish that looks elsewhere.</summary>
     private bool IsAhead(Vector3 way) => Vector3.Dot(way, playerMovement.Forward) >= 0 || Vector3.Dot(way, player.Movement.CameraForward) >= 0;

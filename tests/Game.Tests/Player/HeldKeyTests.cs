@@ -72,6 +72,18 @@ public class HeldKeyTests : WorldTest
         Assert.Empty(Model.foodSystem.Food);
     }
 
+    /// <summary>It is seen from there, and the fish hung in the water instead.</summary>
+    [Theory]
+    [InlineData(25)]
+    [InlineData(-12)]
+    public void It_leads_to_food_in_sight_if_there_is_nobody_to_bite(float ahead)
+    {
+        Start(new Vector3(2, 0, ahead));
+        Assert.Single(Model.foodSystem.Food);
+        Hold(9);
+        Assert.Empty(Model.foodSystem.Food);
+    }
+
     /// <summary>Neither on the way to the food nor after the meal.</summary>
     [Fact]
     public void Pressed_to_eat_it_begins_no_fight()
