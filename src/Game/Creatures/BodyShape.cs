@@ -36,8 +36,9 @@ public readonly struct BodyShape
 
     private float Mass { get; }
 
-    /// <summary>Where one sees it: whoever strikes draws back and darts ahead.</summary>
-    public static BodyShape AsSeen(SkinnedMeshRenderer body) => new(body, body.Transform.ToWorld(Lunge.MiddleOf(body)));
+    /// <summary>Where one sees it: whoever strikes draws back and darts ahead, and the dead lie where they are.</summary>
+    public static BodyShape AsSeen(MeshRenderer body) =>
+        new(body, body.Transform.ToWorld(body is SkinnedMeshRenderer alive ? Lunge.MiddleOf(alive) : body.LocalBounds.Center));
 
     /// <summary>How much of the way out falls to this body: the heavier one moves less.</summary>
     public float ShareAgainst(in BodyShape other) => other.Mass / (Mass + other.Mass);

@@ -140,6 +140,26 @@ public class CreatureTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_is_seen_within_a_dead_body()
+    {
+        // Out of sight it would not matter.
+        Start(PlayerBody.AddSpawner);
+        var turtle = Newcomer.Add("Turtle", new Vector3(5, 0, 5));
+        Frames(2);
+        turtle.DamageTaker.Die();
+        var food = Newcomer.Container.Resolve<FoodSystemModel>();
+        for (int i = 0; i < 600 && food.SpawnedFood.Count == 0; i++) { Frames(1); }
+        var meat = food.SpawnedFood.Single();
+        turtle.Despawn(withDestroy: false);
+
+        var fish = Newcomer.Add("Bannerfish", meat.Center with { Y = 0 });
+        fish.NavAgent.CurGroundOffset = fish.NavAgent.TargetGroundOffset = meat.Center.Y;
+        Frames(60);
+        float distance = BodyStick.WayFrom(fish.MeshRenderer, meat.Center, out float girth).Length();
+        Assert.True(distance > girth + 0.2f, $"{distance} between them, with a girth of {girth}.");
+    }
+
+    [Fact]
     public void Its_last_bite_does_not_land_after_its_death()
     {
         Start();

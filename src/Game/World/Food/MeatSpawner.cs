@@ -69,6 +69,7 @@ public sealed class MeatSpawner : Component
         view.TriggerRadius = radius + playerSatietyConfig.eatDistance;
 
         spawnedMeat.Add(model, view);
+        npcRegistry.Remains.Add(remains);
         view.Setup(Template, model);
         model.Eaten += OnMeatEaten;
     }
@@ -80,6 +81,7 @@ public sealed class MeatSpawner : Component
         view.Despawn(destroyModel: false);
         foodModelFactory.Destroy(meat);
         var remains = view.MeshRenderers[0];
+        npcRegistry.Remains.Remove(remains);
         remains.Mesh?.Release();
         remains.Mesh = null;
         meatPool.Put(view);
