@@ -1,11 +1,11 @@
 /// <summary>Knows the food that touches the player, and which of it is the nearest that the player may eat.</summary>
 public sealed class PlayerFoodFinder : Component, IInitializable
 {
-    /// <summary>Metres from which on the player swims up to its food by itself: from behind one misjudges the last of them.</summary>
-    private const float stretch = 7;
+    /// <summary>Metres to meat from which on the player swims up to it by itself after a tap: whoever was bitten drifts off while it dies.</summary>
+    public const float LongestReach = 12;
 
-    /// <summary>The same for meat: whoever was bitten drifts off while it dies.</summary>
-    private const float stretchToMeat = 12;
+    /// <summary>The same for other food: from behind one misjudges the last of them.</summary>
+    private const float stretch = 7;
 
     /// <summary>The same for all food while the key is held and there is nobody to bite: its sign is seen, and the fish hung there.</summary>
     private const float stretchOfHeldKey = 30;
@@ -54,7 +54,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>All food that touches the player.</summary>
     public HashSet<FoodModel> NearbyFood => playerSatiety.nearbyFood;
 
-    private bool IsKeyHeldForFood => playerModel.combat.opponent is null && (player.Opponent.IsKeyHeld || player.InputHandler.IsHeldToEat);
+    private bool IsKeyHeldForFood => playerModel.combat.opponent is null && player.InputHandler.IsKeyHeld;
 
     public void Construct(
         PlayerSatietyModel playerSatiety,
@@ -143,7 +143,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     }
 
     private static float Reach(FoodModel food, bool isKeyHeld) =>
-        isKeyHeld ? stretchOfHeldKey : food.foodType == FoodType.FishMeat ? stretchToMeat : stretch;
+        isKeyHeld ? stretchOfHeldKey : food.foodType == FoodType.FishMeat ? LongestReach : stretch;
 
     /// <summary>Of its nose, or of the player, who sees what lies beside a fish that looks elsewhere.</summary>
     private bool IsAhead(Vector3 way) => Vector3.Dot(way, playerMovement.Forward) >= 0 || Vector3.Dot(way, player.Movement.CameraForward) >= 0;

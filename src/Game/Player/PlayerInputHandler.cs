@@ -18,7 +18,11 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     /// <summary>The key that eats and bites was last pressed or had its meal then.</summary>
     private float lastUse = float.NegativeInfinity;
 
+    private float lastPress = float.NegativeInfinity;
+
     private bool wasPressedToEat;
+
+    public bool IsKeyHeld => Time.Now - lastPress <= BiteKey.ChangeOfButtons;
 
     /// <summary>The body follows its opponent, and not the stick.</summary>
     public bool IsLed => attackCommand is { Pursuit.IsLeading: true };
@@ -36,6 +40,10 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     private bool IsActive => playerModel.combat.damageTaker.IsAlive;
 
     private bool IsHavingMeal => IsCommandExecuting && CurCommand == eatCommand;
+
+    /// <summary>The player no longer wants to be led to food far away.</summary>
+    private bool HasLetGo =>
+        IsHavingMeal && !IsKeyHeld && eatCommand.WayToFood is { } way && way.IsLonger(PlayerFoodFinder.LongestReach);
 
     private bool IsStunned => playerModel.combat.stun.IsStunned;
 
@@ -66,6 +74,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
         if ((isToldToBite || player.DamageDealer.CanAutoAttack) && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
         appetite.Tick(Time.Delta);
         if (!appetite.Expired && !IsCommandExecuting) { Eat(); }
+        if (HasLetGo) { CancelCommand(); }
         if (IsHavingMeal) { lastUse = Time.Now; }
         Move();
         MakeWay(Time.Delta);
@@ -128,7 +137,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     private void Use(bool isToEat)
     {
         if (Time.Now - lastUse > BiteKey.ChangeOfButtons) { wasPressedToEat = isToEat; }
-        lastUse = Time.Now;
+        lastUse = lastPress = Time.Now;
     }
 
     private void Eat()

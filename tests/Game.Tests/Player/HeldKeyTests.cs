@@ -84,6 +84,18 @@ public class HeldKeyTests : WorldTest
         Assert.Empty(Model.foodSystem.Food);
     }
 
+    /// <summary>The fish would not be steered until it was there.</summary>
+    [Fact]
+    public void Let_go_it_leads_to_no_food_far_away()
+    {
+        Start(new Vector3(2, 0, 25));
+        Hold(2);
+        Assert.NotNull(Player.satiety.consumedFood);
+        Keys.Release(KeyCode.F);
+        Frames(12);
+        Assert.Null(Player.satiety.consumedFood);
+    }
+
     /// <summary>Neither on the way to the food nor after the meal.</summary>
     [Fact]
     public void Pressed_to_eat_it_begins_no_fight()
