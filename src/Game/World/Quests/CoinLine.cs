@@ -8,7 +8,7 @@ public sealed class CoinLine(FindCoinsQuestBase quest, Journey journey, PlayerMo
     private const int outlook = 3;
     private const float shortestStep = 6;
 
-    /// <summary>Metres that the way over the first coin may be longer than straight on: whoever has farther to go has left the line.</summary>
+    /// <summary>Metres that the first coin may be farther than in a new line: whoever has farther to go has left this one, or woken elsewhere.</summary>
     private const float leeway = 20;
 
     /// <summary>Metres around a place within which its ground is looked for.</summary>
@@ -22,21 +22,22 @@ public sealed class CoinLine(FindCoinsQuestBase quest, Journey journey, PlayerMo
 
     private readonly NavPath way = new();
 
-    /// <summary>Lays what is missing after the player has picked up some, or a new line if it has left this one.</summary>
+    /// <summary>Null if the player finds its way without one.</summary>
+    public ResourceSpawnPoint? Next => points.Count > 0 ? points[0] : null;
+
+    /// <summary>Lays what is missing after the player has picked up some, or a new line if it has left this one. To be called every now and then.</summary>
     public void Lay()
     {
         points.RemoveAll(static point => point.IsFree);
-        var place = player.Position;
-        if (points.Count > 0 && Vector3.Distance(points[0].Position, place) + journey.WayLeft(points[0].Position) > journey.WayLeft(place) + leeway) { points.Clear(); }
+        if (FindEnd() is not { } end || !Navigation.FindNearest(end.Position, groundReach, out var goal, quest.Areas)) { return; }
+        if (Next is { } first && IsTooFar(first.Position, goal.Position)) { points.Clear(); }
         // Whoever leaves the way would have more and more of them lying about.
         quest.ClearCoins(point => point.IsOfLine && !points.Contains(point));
-        if (FindEnd() is not { } end || !Navigation.FindNearest(end.Position, groundReach, out var goal, quest.Areas)) { return; }
         float lift = end.Position.Y - goal.Position.Y;
         // The last one lies at the sight itself.
         for (float left = quest.CoinsLeft - points.Count; left > 1 && points.Count < outlook; left--)
         {
-            if (!Navigation.FindNearest(points.Count > 0 ? points[^1].Position : place, groundReach, out var start, quest.Areas)
-                || !Navigation.FindPath(start.Position, goal.Position, quest.Areas, way) || way.Status != PathStatus.Complete) { return; }
+            if (!FindWay(points.Count > 0 ? points[^1].Position : player.Position, goal.Position)) { return; }
             float step = MathF.Max(way.Length / left, shortestStep);
             if (way.Length < step + shortestStep || !Navigation.FindNearest(way.PointAt(step), groundReach, out var ground, quest.Areas) || !quest.IsOpen(ground.Position)) { return; }
             var point = TakePoint();
@@ -48,6 +49,20 @@ public sealed class CoinLine(FindCoinsQuestBase quest, Journey journey, PlayerMo
 
     /// <summary>The next one begins anew.</summary>
     public void Forget() => points.Clear();
+
+    /// <summary>In a new line the first coin would lie much nearer.</summary>
+    private bool IsTooFar(Vector3 first, Vector3 goal)
+    {
+        if (!FindWay(player.Position, goal)) { return false; }
+        float step = way.Length / quest.CoinsLeft;
+        return FindWay(player.Position, first) && way.Length > step + leeway;
+    }
+
+    private bool FindWay(Vector3 from, Vector3 to) =>
+        Navigation.FindNearest(from, groundReach, out var start, quest.Areas)
+        && Navigation.FindNearest(to, groundReach, out var end, quest.Areas)
+        && Navigation.FindPath(start.Position, end.Position, quest.Areas, way)
+        && way.Status == PathStatus.Complete;
 
     private static ResourceSpawnPoint TakePoint() =>
         ResourceSpawnPoint.Instances.Find(static point => point.IsOfLine && point.IsFree && Time.Now - point.FreeTime > oblivion)

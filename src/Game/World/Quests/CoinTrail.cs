@@ -19,8 +19,11 @@ public sealed class CoinTrail(FindCoinsQuestBase quest, Journey journey, PlayerM
     private readonly CoinLine line = new(quest, journey, player);
     private readonly Timer looking = new(1, Timer.StartState.Expired);
 
-    /// <summary>Where the next coin should lie: those to go divide evenly what is left of the way. Null until it is looked for.</summary>
+    /// <summary>Where the next coin should lie if there is no line: those to go divide evenly what is left of the way. Null until it is looked for.</summary>
     private Vector3? next;
+
+    /// <summary>Where the way bends the line leads aside, or away from the sight for a while.</summary>
+    private Vector3 Next => line.Next?.Position ?? next!.Value;
 
     /// <summary>The way leads to the sight itself.</summary>
     private bool IsAtLastCoin => quest.CoinsLeft <= 1;
@@ -50,7 +53,7 @@ public sealed class CoinTrail(FindCoinsQuestBase quest, Journey journey, PlayerM
     }
 
     /// <summary>Not to coins that lie about where the player is already.</summary>
-    public bool LeadsTo(Vector3 coin) => journey.WayLeft(coin) <= (IsAtLastCoin ? 0 : journey.WayLeft(next!.Value) + tolerance);
+    public bool LeadsTo(Vector3 coin) => journey.WayLeft(coin) <= (IsAtLastCoin ? 0 : journey.WayLeft(Next) + tolerance);
 
     /// <summary>Nobody who goes there comes farther from the sight.</summary>
     public bool LeadsOn(Vector3 place, Vector3 coin) => journey.WayLeft(coin) <= journey.WayLeft(place);
@@ -110,5 +113,5 @@ public sealed class CoinTrail(FindCoinsQuestBase quest, Journey journey, PlayerM
         return journey.IsAtSight ? ((place - (player.Position + (player.Forward * stride))) with { Y = 0 }).Length() : DistanceFromNext(place);
     }
 
-    private float DistanceFromNext(Vector3 place) => ((place - next!.Value) with { Y = 0 }).Length();
+    private float DistanceFromNext(Vector3 place) => ((place - Next) with { Y = 0 }).Length();
 }
