@@ -43,6 +43,9 @@ public abstract class LessonCard : Component
         News("Hints/NoMatch"),
         // It is the same in all quests.
         News("Hints/LostFind", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase or FindResourceQuest_Legacy, often: Often.Once),
+        // Who is to get the present.
+        News("Quests/Present_2Description", static () => QuestSpawner.Instance?.ActiveQuest is GiftQuest_Legacy, often: Often.Once),
+        News("Quests/FavouriteGuest_2Description", static () => QuestSpawner.Instance?.ActiveQuest is GiftSpecificQuest_Legacy, often: Often.Once),
     ];
 
     private static readonly Lesson talent = new("Hints/Talent", Moment.Always, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true });
@@ -109,6 +112,7 @@ public abstract class LessonCard : Component
         Quest.ProgressUpdated += OnQuestAdvanced;
         UnhurtVictory.Missed += OnUnhurtVictoryMissed;
         LostFind.Picked += OnLostFindPicked;
+        GivingQuest_Legacy.GaveToOther += OnGaveToOther;
     }
 
     protected override void OnDestroy()
@@ -119,6 +123,7 @@ public abstract class LessonCard : Component
         Quest.ProgressUpdated -= OnQuestAdvanced;
         UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
         LostFind.Picked -= OnLostFindPicked;
+        GivingQuest_Legacy.GaveToOther -= OnGaveToOther;
     }
 
     protected override void OnUpdate()
@@ -196,6 +201,8 @@ public abstract class LessonCard : Component
     private void OnUnhurtVictoryMissed(bool isHurt) => ExplainUncounted(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
 
     private void OnLostFindPicked() => Tell("Hints/LostFind");
+
+    private void OnGaveToOther(Quest quest) => Tell(quest.DescriptionTerm);
 
     private void ForgetOldNews()
     {

@@ -73,6 +73,27 @@ public class WolfStepsTests : WorldTest
         }
     }
 
+    /// <summary>It gave berries to its cub, and nothing counted.</summary>
+    [Fact]
+    public void Whoever_is_to_bring_a_neighbour_a_present_and_gives_it_to_a_cub_hears_for_whom_it_is()
+    {
+        Dice.Seed(1);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.Run(1);
+        PlayerManager_Legacy.Required.level = 2;
+        WalkAndLook();
+        Wilds.Run(10);
+        QuestSpawner.Required.SkipQuest(restartSkipTimer: false);
+        QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Present"]);
+        var cub = FamilySpawner_Legacy.Required.SpawnedChildren.Single();
+        Larder.Serve(Enum.Parse<ItemTypeId>(cub.DemandsController.CurrentDemand!), Wilds.Wolf.Transform.Position + (Wilds.Wolf.Movement.Forward * 0.8f));
+        Wilds.Run(0.5f);
+        Press(KeyCode.G, 2);
+        Assert.True(Wilds.Until(static () => Said == "Quests/Present_2Description", longest: 3));
+        Assert.Equal("Present", QuestSpawner.Required.ActiveQuest!.Name);
+    }
+
     [Fact]
     public void A_grown_cub_is_news_and_so_is_when_the_next_one_comes()
     {

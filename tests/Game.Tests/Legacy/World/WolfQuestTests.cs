@@ -448,6 +448,10 @@ public class WolfQuestTests : WorldTest
         Assert.Equal(Ally.AllyScheme, favourite.ChosenAllyScheme);
         Assert.Equal(UIManager_Legacy.Required.GetAllySprite(Ally.AllyScheme!), sign.Sprite);
         Assert.NotNull(sign.Sprite);
+        var explained = new List<Quest>();
+        GivingQuest_Legacy.GaveToOther += explained.Add;
+        GiveTo(Enemies.SpawnedNPCs.First(static npc => !npc.IsAlly));
+        Assert.Equal([favourite], explained);
         GiveTo(Ally);
         Assert.False(favourite.IsInProgress);
 

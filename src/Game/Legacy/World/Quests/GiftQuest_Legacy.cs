@@ -25,9 +25,5 @@ public sealed class GiftQuest_Legacy : GivingQuest_Legacy
     /// <summary>After a restart others live in the forest.</summary>
     public override bool CanResume(string subject) => Hungry.Any();
 
-    protected override void BeforeStart() => PlayerGiftGiver.GaveGift += OnGaveGift;
-
-    protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;
-
-    private void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args) => Complete();
+    protected override bool IsHost(NPC_Legacy ally) => true;
 }

@@ -24,17 +24,12 @@ public sealed class GiftSpecificQuest_Legacy : GivingQuest_Legacy
     protected override void BeforeStart()
     {
         ChooseAlly();
-        PlayerGiftGiver.GaveGift += OnGaveGift;
+        base.BeforeStart();
     }
 
     public override bool CanResume(string subject) => Hungry.Any(ally => ally.allyScheme?.Id == subject);
 
     protected override void Resume(string subject) => ChosenAllyScheme = AllyManager.Required.IdToScheme[subject];
 
-    protected override void OnEnd() => PlayerGiftGiver.GaveGift -= OnGaveGift;
-
-    private void OnGaveGift(object? sender, PlayerGiftGiver.GiftEventArgs args)
-    {
-        if (args.npc.AllyScheme == ChosenAllyScheme) { Complete(); }
-    }
+    protected override bool IsHost(NPC_Legacy ally) => ally.AllyScheme == ChosenAllyScheme;
 }
