@@ -1,4 +1,6 @@
 using System.Linq;
+using Shoalkin.Engine.Graphics;
+using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
 
@@ -47,6 +49,33 @@ public class DamageTextTests : ScreenTest
         Hit(powers * PlayerManager.Required.combatConfig.attackPower);
         Frames(20);
         Assert.Equal(scale, Shown.Single().Text.Transform.LocalScale.X, 3);
+    }
+
+    /// <summary>While a quest counts what happens in the fight, its card is open.</summary>
+    [Fact]
+    public void No_number_rises_below_the_quest_s_card()
+    {
+        QuestPanel.Required.FoldingPanel.SetState(FoldingPanel.State.Opened);
+        Frames(60);
+        var shark = Scenes.FindFirst<Npc>()!;
+        var places = new List<Rect>();
+        int near = 0;
+        for (int i = 0; i < 80; i++)
+        {
+            var (origin, way) = Camera.Main!.ScreenToRay(new Vector2(0.5f + (i % 8 / 16f), 0.5f + (i / 160f)) * new Vector2(Screen.Width, Screen.Height));
+            shark.Transform.Position = origin + (way * 9);
+            Frames(1);
+            Hit(10);
+            // Until it begins to fade.
+            Frames(30);
+            places.Clear();
+            SignFreeArea.AddPlacesTo(places);
+            var number = Readability.WrittenPlace(Shown[^1].Text);
+            if (places.Exists(place => place.Y < number.Top + 100 && place.Top > number.Top && place.X < number.Right && place.Right > number.X)) { near++; }
+            Assert.All(places, place => Assert.False(number.Intersection(place) is { Width: > 1, Height: > 1 }, $"{number} is below {place}"));
+            Frames(70);
+        }
+        Assert.InRange(near, 5, 80);
     }
 
     private void Hit(float damage, DamageType kinds = DamageType.Physical) =>

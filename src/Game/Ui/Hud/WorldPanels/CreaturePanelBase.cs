@@ -8,6 +8,9 @@ using Tovik.UI;
 /// </summary>
 public abstract class CreaturePanelBase<TTarget> : ExternalPanelBase<TTarget>, IGuideIdContainer where TTarget : class
 {
+    /// <summary>From the full panel up to where the numbers of hits begin to fade, in units of the canvas.</summary>
+    private const float numberHeight = 75;
+
     /// <summary>The maximum health of creatures with the narrowest and the widest full panel.</summary>
     public FloatRange healthRange = new(100, 300);
 
@@ -50,6 +53,8 @@ public abstract class CreaturePanelBase<TTarget> : ExternalPanelBase<TTarget>, I
     }
 
     protected override bool MovesAside => FightInfo.IsShown;
+
+    protected override float RoomAbove => FightInfo.IsShown ? numberHeight : 0;
 
     protected abstract bool IsPlayersTarget { get; }
 

@@ -61,6 +61,9 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
     /// <summary>Too important to lie below what stands fixed on the screen, or to vanish there: the panel moves aside.</summary>
     protected virtual bool MovesAside => false;
 
+    /// <summary>What rises from the panel is seen up to here, in units of the canvas, also where something stands fixed on the screen.</summary>
+    protected virtual float RoomAbove => 0;
+
     /// <summary>The target is farther away than it is drawn.</summary>
     protected virtual bool IsRemote => false;
 
@@ -197,7 +200,8 @@ public abstract class ExternalPanelBase<TTarget> : Component where TTarget : cla
         place.Y = Bound(place.Y, Parameters.VerticalBoundRange, Screen.Height, panel.Y, panel.Top);
         if (MovesAside) { place.Y += FindLift(PlaceAt(place)); }
         else if (!SignFreeArea.HidesGoal(PlaceAt(place))) { return place; }
-        return place + new Vector3(SignFreeArea.FindWayOut(PlaceAt(place)), 0);
+        var seen = PlaceAt(place);
+        return place + new Vector3(SignFreeArea.FindWayOut(seen with { Height = seen.Height + (RoomAbove * Transform.Parent!.Scale.Y) }), 0);
     }
 
     /// <summary>How far up a sign has to go that would lie on the player. It goes there softly as one comes over the other.</summary>
