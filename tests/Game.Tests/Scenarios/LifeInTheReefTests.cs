@@ -189,6 +189,20 @@ public class LifeInTheReefTests : WorldTest
         Assert.InRange(nearest, 20, 500);
     }
 
+    /// <summary>In one of them squads had their home: in half of all sessions somebody bit within three seconds.</summary>
+    [Fact]
+    public void Nobody_lives_where_the_player_may_wake()
+    {
+        Start(seed: 1);
+        float hearing = NpcManager.Required.npcTargetDetectionConfig.hearing.Minimum;
+        foreach (var zone in HabitatArea.Instances.SelectMany(static habitat => habitat.PatrolZones))
+        {
+            var middle = new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z);
+            float nearest = Caves.Plans.Select(cave => Vector2.Distance(cave.Place, middle)).Min();
+            Assert.InRange(nearest, hearing + (zone.Transform.LocalScale.X / 2), 500);
+        }
+    }
+
     [Fact]
     public void A_guard_goes_back_into_its_cave()
     {

@@ -29,6 +29,9 @@ internal static class Markers
     /// <summary>No squad lives so near to the cave where newcomers begin.</summary>
     private const float PeaceAroundStart = 40;
 
+    /// <summary>From where whoever wakes in another cave is not heard at once.</summary>
+    private const float PeaceAroundCaves = 14;
+
     /// <summary>Within this distance of it lies what the first quests ask for, and nobody whom a newcomer cannot stand up to.</summary>
     private const float CalmAroundStart = 140;
 
@@ -153,6 +156,9 @@ internal static class Markers
 
     private static bool IsNearStart(Vector3 place, float distance) => Vector2.Distance(Caves.Plans[0].Place, new Vector2(place.X, place.Z)) < distance;
 
+    private static bool IsNearCave(Vector3 place, float distance) =>
+        Array.Exists(Caves.Plans[1..], plan => Vector2.Distance(plan.Place, new Vector2(place.X, place.Z)) < distance);
+
     private static void AddZone(SceneObject habitat, Vector3 middle, float side, Random random)
     {
         var zone = habitat.AddChild("Patrol zone");
@@ -176,7 +182,7 @@ internal static class Markers
                 var offset = (new Vector3(i % Samples, 0, i / Samples) / (Samples - 1)) - new Vector3(0.5f, 0, 0.5f);
                 if (IsOpen(middle + (offset * side), out _)) { open++; }
             }
-            if (open <= most || !IsOpen(middle, out var ground)) { continue; }
+            if (open <= most || !IsOpen(middle, out var ground) || IsNearCave(middle, PeaceAroundCaves + (side / 2))) { continue; }
             most = open;
             best = ground;
         }
