@@ -53,6 +53,21 @@ public class FirstStepsTests : ScreenTest
     }
 
     [Fact]
+    public void Nobody_is_told_to_hold_still_who_bites_or_eats()
+    {
+        Keys.Press(KeyCode.W);
+        Frames(90);
+        (TalentManager.Required.lastTalentChooseLevel, Player.progress.level) = (1, 2);
+        Frames(120);
+        Assert.Equal("Hints/Talent", Hint);
+        Keys.Press(KeyCode.F);
+        Assert.NotEqual("Hints/Talent", Hint);
+        Keys.Release(KeyCode.F);
+        Player.satiety.isEating = true;
+        Assert.NotEqual("Hints/Talent", Hint);
+    }
+
+    [Fact]
     public void Nothing_is_said_for_longer_than_one_reads_it_nor_beside_an_achievement()
     {
         Frames(12 * 60);

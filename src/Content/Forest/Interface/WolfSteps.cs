@@ -107,6 +107,7 @@ public sealed class WolfSteps : LessonCard
         new("WolfSteps/Marks", Moment.Fight, Often.Once, () => foe is { Reinforce: > 0 } or { IsStrongerThanPlayer: true }),
 
         new("WolfSteps/Danger", Moment.Peace, Often.Once, IsDangerAhead),
+        NewTalent,
         new("WolfSteps/Walk", Moment.Start, Often.Always, static () => true),
         new("Hints/Quest", Moment.OnTheWay, Often.Once, static () => IsPointedAt(GuideElementId.QuestFinger)),
         new("WolfSteps/Spell", Moment.OnTheWay, Often.Once, static () => IsPointedAt(GuideElementId.SpellEffectFinger)),
@@ -150,7 +151,8 @@ public sealed class WolfSteps : LessonCard
         Search("Key", static () => ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Key, 1)),
         // Whoever has come further without it has no need of it.
         Search("Jump", static () => PlayerManager_Legacy.Required.level < 4),
-        Search("Hunt", static () => true),
+        // Not while the quest's card leads to other prey.
+        Search("Hunt", static () => QuestSpawner.Instance?.ActiveQuest is not (HuntQuest_Legacy or TeachQuest_Legacy)),
         Search("Cub", static () => Wolf.FlockFeeder is not null && Family.GrowingChild is { CurDemand: { } wish } && FamilyMemberDemandsController.IsFoodDemand(wish)),
         Search("Thirst", static () => Wolf.Drinker is { IsThirsty: true }),
     ];

@@ -86,6 +86,7 @@ public sealed class FirstSteps : LessonCard
             new("Hints/Dart", Moment.Fight, Often.Once, () => deeds.Fights < 4),
 
             new("Hints/Danger", Moment.Peace, Often.Once, bystanders.IsDangerAhead),
+            NewTalent,
             .. arrivals.Select(kind => new Lesson(kind.Value, Moment.Peace, Often.AtFirstSight, () => bystanders.IsAhead(kind.Key))),
             new("Hints/Escaped", Moment.Peace, Often.Once, () => deeds.HasEscaped),
 

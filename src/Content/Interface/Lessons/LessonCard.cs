@@ -48,7 +48,9 @@ public abstract class LessonCard : Component
         News("Quests/FavouriteGuest_2Description", static () => QuestSpawner.Instance?.ActiveQuest is GiftSpecificQuest_Legacy, often: Often.Once),
     ];
 
-    private static readonly Lesson talent = new("Hints/Talent", Moment.Always, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true });
+    /// <summary>Whoever bites or eats, or is led to that by the key, has no time to hold still.</summary>
+    protected static Lesson NewTalent { get; } =
+        new("Hints/Talent", Moment.Peace, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true } && !Keys.IsHeld(KeyCode.F));
 
     private RectangleTransform room = null!;
     private Vector2 margins;
@@ -219,7 +221,6 @@ public abstract class LessonCard : Component
 
     private Lesson? FindLesson()
     {
-        if (talent.IsTrue() && IsToBeSaid(talent)) { return talent; }
         var now = Now;
         foreach (var lesson in lessons)
         {

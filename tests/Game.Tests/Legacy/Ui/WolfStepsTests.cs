@@ -29,6 +29,31 @@ public class WolfStepsTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_hears_of_hares_while_the_quest_leads_to_what_the_cub_wants()
+    {
+        Clearing.Start(fill: static () =>
+        {
+            ForestLife.AddSpawners();
+            ForestQuests.AddSpawner();
+        });
+        GuideManager_Legacy.Required.shownHints.UnionWith(["Jump"]);
+        Family.MakeChild();
+        while (!QuestSpawner.Required.InitialSpawnCompleted) { Frames(10); }
+        QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Lessons"]);
+        WalkAndLook();
+        Assert.False(Hears("WolfSteps/Hunt"));
+        QuestSpawner.Required.ActiveQuest!.CancelQuest();
+        QuestSpawner.Required.StartNewQuest(QuestManager.Required.NameToQuest["Thirst"]);
+        Assert.True(Hears("WolfSteps/Hunt"));
+
+        static bool Hears(string hint)
+        {
+            for (int second = 0; second < 30 && Said != hint; second++) { Frames(60); }
+            return Said == hint;
+        }
+    }
+
+    [Fact]
     public void Who_comes_back_is_not_told_again_how_to_walk_and_look_around()
     {
         Begin();
