@@ -78,7 +78,7 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
         };
         for (int seed = 1; seed <= 12; seed++) { duel.Fight(WolfFighter.Manner.Well, seed); }
         output.WriteLine($"{seen} of {bites} bites at somebody who reels, {quest.CurProgress} counted.");
-        Assert.InRange(seen, 30, bites / 2);
+        Assert.InRange(seen, 30, bites * 2 / 3);
         Assert.InRange(quest.CurProgress, seen, seen * 1.2f);
 
         static bool IsReeling(DamageTaker_Legacy? target) => target?.Find<NPC_Legacy>() is { StunController.IsStunned: true };

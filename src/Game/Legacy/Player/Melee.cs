@@ -1,6 +1,9 @@
 using Shoalkin.Engine.Graphics;
 
-/// <summary>All who fight around the player or go with it. They make room for each other, and step off the dead, so that no head stands in a belly.</summary>
+/// <summary>
+/// All animals around the player, and who of them may be pushed. They run into nobody whom they touch, make room for each
+/// other, and step off the dead, so that no head stands in a belly.
+/// </summary>
 public sealed class Melee(Player_Legacy player)
 {
     /// <summary>Metres from the player. Farther away nobody sees whether bodies touch.</summary>
@@ -13,7 +16,7 @@ public sealed class Melee(Player_Legacy player)
     private const float berthOfDead = 0.3f;
 
     /// <summary>The share of an overlap that is undone in a second.</summary>
-    private const float haste = 30;
+    private const float haste = 12;
 
     /// <summary>Metres per second. Whoever is shoved steps aside and does not fly.</summary>
     private const float fastest = 5;
@@ -25,6 +28,9 @@ public sealed class Melee(Player_Legacy player)
     private const float farthest = 4;
 
     private readonly List<Body> bodies = [];
+
+    /// <summary>As they were at the beginning of this frame.</summary>
+    public IReadOnlyList<Body> Bodies => bodies;
 
     /// <summary>Whether two are as near to each other as they get: large ones are so while their middles are still far apart.</summary>
     public static bool Touch(MeshRenderer one, DamageTaker_Legacy other)
@@ -45,7 +51,7 @@ public sealed class Melee(Player_Legacy player)
     public Vector3 MakeRoom(float deltaTime)
     {
         Gather();
-        var own = new Body(player.MeshRenderer!, player.Transform, IsFriend: false, GivesWay: true);
+        var own = new Body(player.MeshRenderer!, player.Transform, Agent: null, GivesWay: true);
         var wayOut = Vector3.Zero;
         for (int i = 0; i < bodies.Count; i++)
         {
@@ -61,12 +67,15 @@ public sealed class Melee(Player_Legacy player)
     /// <summary>Moves the first, and says how the second has to move.</summary>
     private Vector3 Part(in Body one, in Body other, float deltaTime)
     {
-        if ((one.Owner.Position - other.Owner.Position).IsLonger(farthest)) { return Vector3.Zero; }
+        if (!(one.GivesWay || other.GivesWay) || (one.Owner.Position - other.Owner.Position).IsLonger(farthest)) { return Vector3.Zero; }
         var way = BodyStick.WayBetween(other.Skin, one.Skin, out float gap);
         bool isOffDead = one.IsDead || other.IsDead;
         float overlap = (isOffDead ? berthOfDead : berth) - gap;
         if (overlap < 0) { return Vector3.Zero; }
         bool isLeisurely = isOffDead && !player.HasOpponent && !one.IsOnTheMove && !other.IsOnTheMove;
+        float closeness = MathF.Min(overlap / berth, 1);
+        one.TurnAside(way * closeness);
+        other.TurnAside(-way * closeness);
         way *= MathF.Min(overlap * MathF.Min(haste * deltaTime, 1), (isLeisurely ? leisurely : fastest) * deltaTime);
         one.Owner.Position += way * one.ShareAgainst(other);
         return -way * other.ShareAgainst(one);
@@ -75,49 +84,58 @@ public sealed class Melee(Player_Legacy player)
     private void Gather()
     {
         bodies.Clear();
-        if (EnemySpawner_Legacy.Instance is { } enemies)
+        foreach (var npc in EnemySpawner_Legacy.Instance?.SpawnedNPCs ?? [])
         {
-            foreach (var npc in enemies.SpawnedNPCs)
-            {
-                if (npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying)
-                {
-                    if (IsWithinReach(npc.Transform.Position)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, IsFriend: false, GivesWay: true, IsDead: true, IsOnTheMove: true)); }
-                    continue;
-                }
-                // In peace only the pack makes room: nobody shoves others who live there.
-                if (!player.HasOpponent && npc.Squad is not { IsCompanion: true }) { continue; }
-                // Whoever has taken aim strikes from where it said, and whoever eats stays at its food.
-                bool givesWay = npc.IsSetPathAndWarpAllowed && !npc.DamageDealer.HasAimed && npc.Squad?.CurrentStateId != SquadState_Legacy.Id.Eat;
-                bool isFriend = npc.Squad is { IsFriendly: true };
-                // A small friend on its way to the enemy would get stuck behind the player.
-                bool slipsPast = player.HasOpponent && isFriend && npc.NavMeshAgent_Legacy is { HasPath: true, IsStopped: false };
-                if (IsNear(npc.DamageTaker)) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, isFriend, givesWay, slipsPast, IsOnTheMove: IsRunning(npc.NavMeshAgent_Legacy))); }
-            }
+            if (!IsWithinReach(npc.Position)) { continue; }
+            var agent = npc.NavMeshAgent_Legacy;
+            if (npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay: true, IsDead: true, IsFalling: true)); }
+            if (!npc.DamageTaker.IsAlive) { continue; }
+            bool isFriend = npc.Squad is { IsFriendly: true };
+            // A small friend on its way to the enemy would get stuck behind the player.
+            bool slipsPast = player.HasOpponent && isFriend && agent is { HasPath: true, IsStopped: false };
+            bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay(npc), isFriend, slipsPast));
+        }
+        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
+        {
+            if (!member.DamageTaker.IsAlive || !IsWithinReach(member.Position)) { continue; }
+            bool givesWay = member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured && member.StateController.CurStateId != FamilyMemberState.Id.Eat;
+            bodies.Add(new Body(member.MeshRenderer, member.Transform, member.NavMeshAgent, givesWay, IsFriend: true));
         }
         foreach (var dead in NPCDeadBody.Instances)
         {
-            if (IsWithinReach(dead.Position)) { bodies.Add(new Body(dead.MeshRenderer, dead.Transform, IsFriend: false, GivesWay: false, IsDead: true)); }
-        }
-        if (FamilySpawner_Legacy.Instance is not { } family) { return; }
-        foreach (var member in family.SpawnedFamily)
-        {
-            bool givesWay = member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured && member.StateController.CurStateId != FamilyMemberState.Id.Eat;
-            if (IsNear(member.DamageTaker)) { bodies.Add(new Body(member.MeshRenderer, member.Transform, IsFriend: true, givesWay, IsOnTheMove: IsRunning(member.NavMeshAgent))); }
+            if (IsWithinReach(dead.Position)) { bodies.Add(new Body(dead.MeshRenderer, dead.Transform, Agent: null, GivesWay: false, IsDead: true)); }
         }
     }
 
-    private bool IsNear(DamageTaker_Legacy other) => other.IsAlive && IsWithinReach(other.Transform.Position);
-
-    private static bool IsRunning(NavAgent agent) => agent.Velocity.IsLonger(leisurely);
+    /// <summary>
+    /// In peace only friends do: nobody shoves others who live there. Whoever has taken aim strikes from where it said, and
+    /// whoever eats stays at its food.
+    /// </summary>
+    private bool GivesWay(NPC_Legacy npc) =>
+        (player.HasOpponent || npc.Squad is { IsFriendly: true })
+        && npc.IsSetPathAndWarpAllowed && !npc.DamageDealer.HasAimed && npc.Squad?.CurrentStateId != SquadState_Legacy.Id.Eat;
 
     private bool IsWithinReach(Vector3 place) => (place - player.Transform.Position).IsShorter(reach);
 
-    private readonly record struct Body(MeshRenderer Skin, Transform Owner, bool IsFriend, bool GivesWay, bool SlipsPast = false, bool IsDead = false, bool IsOnTheMove = false)
+    /// <param name="Agent">None for the player and the dead.</param>
+    /// <param name="GivesWay">It can be pushed.</param>
+    /// <param name="SlipsPast">The player does not keep it from its way.</param>
+    /// <param name="IsFalling">It was just beaten, and slides off the others: they have a fight to go on with.</param>
+    public readonly record struct Body(
+        MeshRenderer Skin, Transform Owner, NavAgent? Agent, bool GivesWay, bool IsFriend = false, bool SlipsPast = false, bool IsDead = false, bool IsFalling = false)
     {
-        /// <summary>Whoever falls slides off the others: they have a fight to go on with.</summary>
-        private float Weight => MathF.Pow(Skin.LocalBounds.Size.Z * Skin.Transform.Scale.Z, 3) * (IsDead && IsOnTheMove ? 0.01f : 1);
+        public bool IsOnTheMove { get; } = IsFalling || Agent?.Velocity.IsLonger(leisurely) == true;
+
+        private float Weight => MathF.Pow(Skin.LocalBounds.Size.Z * Skin.Transform.Scale.Z, 3) * (IsFalling ? 0.01f : 1);
 
         /// <summary>How much of the way out falls to this body: the heavier one moves less.</summary>
         public float ShareAgainst(in Body other) => !GivesWay ? 0 : !other.GivesWay ? 1 : other.Weight / (Weight + other.Weight);
+
+        /// <summary>Whoever went on into the other would be in it again and again.</summary>
+        /// <param name="way">Off the other, 1 metre long if they touch, and shorter the farther apart they are.</param>
+        public void TurnAside(Vector3 way)
+        {
+            if (GivesWay && Agent is not null) { Agent.Velocity -= way * MathF.Min(Vector3.Dot(Agent.Velocity, way), 0); }
+        }
     }
 }

@@ -135,7 +135,8 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     public void Initialize()
     {
         player = SceneObject.Get<Player_Legacy>();
-        (throng, melee, detour) = (new Throng(player), new Melee(player), new Detour(player));
+        (melee, detour) = (new Melee(player), new Detour(player));
+        throng = new Throng(player, melee);
     }
 
     public void Reset()

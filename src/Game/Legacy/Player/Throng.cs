@@ -1,7 +1,5 @@
-using Shoalkin.Engine.Graphics;
-
 /// <summary>The animals around the player. It does not run through them; its friends step aside, and whoever is hemmed in presses through.</summary>
-public sealed class Throng(Player_Legacy player)
+public sealed class Throng(Player_Legacy player, Melee melee)
 {
     /// <summary>Metres; longer than any two animals are.</summary>
     private const float farthest = 4;
@@ -23,47 +21,37 @@ public sealed class Throng(Player_Legacy player)
     /// <summary>What is left of a step that is to be made now.</summary>
     public Vector3 Restrain(Vector3 step)
     {
-        if (EnemySpawner_Legacy.Instance is { } spawner)
+        foreach (var body in melee.Bodies)
         {
-            foreach (var npc in spawner.SpawnedNPCs)
-            {
-                if (!IsNear(npc.Transform)) { continue; }
-                // Whoever is just falling is still in the way, but can be pushed. Nobody is kept from the next enemy by it.
-                bool isFalling = npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying && !player.HasOpponent;
-                bool givesWay = isFalling || (npc.Squad is { IsFriendly: true } && npc.IsSetPathAndWarpAllowed);
-                if (isFalling || npc.DamageTaker.IsAlive) { Touch(npc.MeshRenderer, npc.Transform, givesWay, ref step); }
-            }
-        }
-        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
-        {
-            if (IsNear(member.Transform) && member.DamageTaker.IsAlive) { Touch(member.MeshRenderer, member.Transform, member.IsSetPathAndWarpAllowed, ref step); }
+            // It runs over the dead, and nobody is kept from the next enemy by whoever is just falling.
+            bool isInTheWay = body.IsFalling ? !player.HasOpponent : !body.IsDead;
+            if (isInTheWay && (body.Owner.Position - player.Transform.Position).IsShorter(farthest)) { Touch(body, ref step); }
         }
         return step;
     }
 
-    private bool IsNear(Transform other) => (other.Position - player.Transform.Position).IsShorter(farthest);
-
-    private void Touch(SkinnedMeshRenderer body, Transform owner, bool givesWay, ref Vector3 step)
+    private void Touch(Melee.Body other, ref Vector3 step)
     {
-        var bounds = body.WorldBounds;
+        var bounds = other.Skin.WorldBounds;
         var feet = player.Transform.Position;
         // It leaps over them.
         if (feet.Y > bounds.Center.Y) { return; }
         var middle = feet with { Y = bounds.Center.Y };
         var ahead = (player.Movement.Forward with { Y = 0 }).Normalized() * (length - girth);
+        bool isSoft = other.IsFriend || other.IsFalling;
         Touch(middle + ahead, ref step);
         Touch(middle, ref step);
 
         void Touch(Vector3 place, ref Vector3 step)
         {
-            var way = BodyStick.WayFrom(body, place, out float othersGirth) with { Y = 0 };
+            var way = BodyStick.WayFrom(other.Skin, place, out float othersGirth) with { Y = 0 };
             float gap = way.Length() - othersGirth - girth;
             if (gap >= softness) { return; }
             way = way.Normalized();
             float inward = -Vector3.Dot(step, way) * Math.Clamp(1 - (gap / softness), 0, 1);
             if (inward <= 0) { return; }
-            step += way * (inward * (givesWay ? friendlyResistance : resistance));
-            if (givesWay) { owner.Position -= way * (inward * friendlyResistance); }
+            step += way * (inward * (isSoft ? friendlyResistance : resistance));
+            if (isSoft && other.GivesWay) { other.Owner.Position -= way * (inward * friendlyResistance); }
         }
     }
 }
