@@ -27,10 +27,8 @@ public sealed class Melee(Player_Legacy player)
     /// <summary>Between the middles of two that touch, metres.</summary>
     private const float farthest = 4;
 
-    private readonly List<Body> bodies = [];
-
     /// <summary>As they were at the beginning of this frame.</summary>
-    public IReadOnlyList<Body> Bodies => bodies;
+    public List<Body> Bodies { get; } = [];
 
     /// <summary>Whether two are as near to each other as they get: large ones are so while their middles are still far apart.</summary>
     public static bool Touch(MeshRenderer one, DamageTaker_Legacy other)
@@ -53,13 +51,13 @@ public sealed class Melee(Player_Legacy player)
         Gather();
         var own = new Body(player.MeshRenderer!, player.Transform, Agent: null, GivesWay: true);
         var wayOut = Vector3.Zero;
-        for (int i = 0; i < bodies.Count; i++)
+        for (int i = 0; i < Bodies.Count; i++)
         {
-            var body = bodies[i];
+            var body = Bodies[i];
             // A player that leaps over somebody touches nobody.
             bool isAbove = player.Transform.Position.Y > body.Skin.WorldBounds.Center.Y;
             if (!isAbove && !body.SlipsPast) { wayOut += Part(body, own with { GivesWay = !body.IsFriend }, deltaTime); }
-            for (int j = 0; j < i; j++) { bodies[j].Owner.Position += Part(body, bodies[j], deltaTime); }
+            for (int j = 0; j < i; j++) { Bodies[j].Owner.Position += Part(body, Bodies[j], deltaTime); }
         }
         return wayOut;
     }
@@ -83,27 +81,27 @@ public sealed class Melee(Player_Legacy player)
 
     private void Gather()
     {
-        bodies.Clear();
+        Bodies.Clear();
         foreach (var npc in EnemySpawner_Legacy.Instance?.SpawnedNPCs ?? [])
         {
             if (!IsWithinReach(npc.Position)) { continue; }
             var agent = npc.NavMeshAgent_Legacy;
-            if (npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying) { bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay: true, IsDead: true, IsFalling: true)); }
+            if (npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying) { Bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay: true, IsDead: true, IsFalling: true)); }
             if (!npc.DamageTaker.IsAlive) { continue; }
             bool isFriend = npc.Squad is { IsFriendly: true };
             // A small friend on its way to the enemy would get stuck behind the player.
             bool slipsPast = player.HasOpponent && isFriend && agent is { HasPath: true, IsStopped: false };
-            bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay(npc), isFriend, slipsPast));
+            Bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay(npc), isFriend, slipsPast));
         }
         foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
         {
             if (!member.DamageTaker.IsAlive || !IsWithinReach(member.Position)) { continue; }
             bool givesWay = member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured && member.StateController.CurStateId != FamilyMemberState.Id.Eat;
-            bodies.Add(new Body(member.MeshRenderer, member.Transform, member.NavMeshAgent, givesWay, IsFriend: true));
+            Bodies.Add(new Body(member.MeshRenderer, member.Transform, member.NavMeshAgent, givesWay, IsFriend: true));
         }
         foreach (var dead in NPCDeadBody.Instances)
         {
-            if (IsWithinReach(dead.Position)) { bodies.Add(new Body(dead.MeshRenderer, dead.Transform, Agent: null, GivesWay: false, IsDead: true)); }
+            if (IsWithinReach(dead.Position)) { Bodies.Add(new Body(dead.MeshRenderer, dead.Transform, Agent: null, GivesWay: false, IsDead: true)); }
         }
     }
 
