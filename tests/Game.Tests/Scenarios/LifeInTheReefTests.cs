@@ -189,7 +189,7 @@ public class LifeInTheReefTests : WorldTest
         Assert.InRange(nearest, 20, 500);
     }
 
-    /// <summary>In one of them squads had their home: in half of all sessions somebody bit within three seconds.</summary>
+    /// <summary>In one of them squads had their home: in a third of all sessions that began there somebody bit within seconds.</summary>
     [Fact]
     public void Nobody_lives_where_the_player_may_wake()
     {

@@ -11,15 +11,18 @@ internal static class FallenTrees
     /// <summary>Metres from the middle of a trunk to where a leap begins or ends.</summary>
     private const float Leap = 1.5f;
 
-    /// <summary>Where they lie, and the way of the path there in degrees from north to east.</summary>
+    /// <summary>
+    /// Where they lie, and the way of the path there in degrees from north to east. No tree stands within 1.4 m: whoever ran
+    /// into the corner between them was caught there.
+    /// </summary>
     private static readonly (Vector2 Place, float Yaw)[] places =
     [
         (new(-23, -34), 41),
         (new(-1, 22), 14),
-        (new(-57, -38), -82),
-        (new(2, -64), 16),
-        (new(44, -29), 130),
-        (new(58, 56), 59),
+        (new(-59, -37.7f), -82),
+        (new(1.5f, -66), 16),
+        (new(39.4f, -25.1f), 130),
+        (new(27, 46), 78),
     ];
 
     public static void Build(Transform place, HeightField ground, Material bark)
