@@ -151,6 +151,10 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             ways.Add(way);
             Assert.False(quest.Goal.scheme.IsOutgrown);
         }
+        // The card had told of one 190 m ahead, and then of the newcomer behind.
+        foreach (var squad in Model.npcSystem.Squads.Where(squad => !squad.members.Contains(quest.Goal!) && squad.members.Exists(quest.IsLivingPrey)).ToList()) { squads.Destroy(squad); }
+        quest.Goal!.combat.damageTaker.CurLifeState = EntityLifeState.Collapsing;
+        Assert.NotNull(quest.FindNearest(Place));
     }
 
     /// <summary>Who is to let blows miss gets out of their way.</summary>

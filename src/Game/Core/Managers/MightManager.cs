@@ -71,16 +71,17 @@ public sealed class MightManager : ManagerSingleton<MightManager>
     public bool IsFair(NpcArchetype archetype) => CalculateSimpleNpcMight(archetype, 0) <= PlayerAndFamilyMight * fairMight / 100;
 
     /// <summary>The player can stand up to all of them together, and to each.</summary>
-    public bool IsFair(SquadModel squad)
+    /// <param name="leniency">How many times as strong they may be.</param>
+    public bool IsFair(SquadModel squad, float leniency = 1)
     {
         float might = 0;
         foreach (var member in squad.members)
         {
             float own = MightOf(member.combat.damageTaker, member.combat.damageDealer);
-            if (own > MightOf(playerModel.combat.damageTaker, playerModel.combat.damageDealer) * fairOpponentMight / 100) { return false; }
+            if (own > MightOf(playerModel.combat.damageTaker, playerModel.combat.damageDealer) * fairOpponentMight / 100 * leniency) { return false; }
             might += own;
         }
-        return might <= PlayerAndFamilyMight * fairMight / 100;
+        return might <= PlayerAndFamilyMight * fairMight / 100 * leniency;
     }
 
     /// <summary>As strong as it is at the moment.</summary>

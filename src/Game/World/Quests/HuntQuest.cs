@@ -9,6 +9,9 @@ public abstract class HuntQuest : Quest
     /// <summary>Metres to the nearest good prey beyond which one more comes: whoever has beaten one swims on to the next.</summary>
     private const float farthest = 110;
 
+    /// <summary>How many times as strong as at first a good goal may become: creatures grow with the player, and nobody is to lose its goal by a victory.</summary>
+    private const float growth = 1.25f;
+
     /// <summary>The kinds that were hunted, the latest at the end. All hunts have them in common.</summary>
     protected static readonly List<string> Hunted = [];
 
@@ -17,6 +20,9 @@ public abstract class HuntQuest : Quest
     private readonly List<NpcModel> neighbours = [];
     private PlayerMovementModel playerMovement = null!;
     private MightManager mightManager = null!;
+
+    /// <summary>The goal, if it was good prey when the way first led to it.</summary>
+    private NpcModel? goodGoal;
 
     /// <summary>Who came for this quest.</summary>
     private SquadModel? newcomer;
@@ -43,6 +49,8 @@ public abstract class HuntQuest : Quest
 
     public override Vector3? FindNearest(Vector3 place)
     {
+        // Whoever comes for the quest comes before the way leads to one far away, and would turn round after a moment.
+        if (Goal is { } last && !IsLivingPrey(last)) { Replenish(); }
         foreach (var npc in NpcSystemModel.Npcs)
         {
             if (!IsLivingPrey(npc) || !CanBeGoal(npc)) { continue; }
@@ -50,7 +58,8 @@ public abstract class HuntQuest : Quest
             bool isKept = npc == goal.Chosen && IsGoodPrey(npc);
             goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), isKept ? 0 : FindDetour(npc), IsUseless(npc));
         }
-        return goal.Choose()?.movement.Position;
+        goodGoal = goal.Choose() is { } chosen && IsGoodPrey(chosen) ? chosen : null;
+        return Goal?.movement.Position;
     }
 
     /// <summary>Its death would count.</summary>
@@ -72,7 +81,7 @@ public abstract class HuntQuest : Quest
 
     /// <summary>The player can stand up to it, and it is no champion.</summary>
     protected bool IsFair(NpcModel npc) =>
-        npc.scheme.rank != NpcRank.MiniBoss && (!NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || mightManager.IsFair(squad));
+        npc.scheme.rank != NpcRank.MiniBoss && (!NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) || mightManager.IsFair(squad, leniency: npc == goodGoal ? growth : 1));
 
     /// <summary>There is good prey so near, metres.</summary>
     protected bool IsOneWithin(float reach)
@@ -86,11 +95,10 @@ public abstract class HuntQuest : Quest
 
     protected override void OnUpdate()
     {
-        if (!IsInProgress || Replenished is not { } kinds) { return; }
         looking.Tick(Time.Delta);
         if (!looking.Expired) { return; }
         looking.Restart();
-        if (newcomer is not { IsAlive: true } && !IsOneWithin(farthest)) { newcomer = Scenes.FindFirst<EnemySpawner>()?.Settle(kinds); }
+        Replenish();
     }
 
     protected override void BeforeStart() => NpcModel.Died += OnNpcDied;
@@ -99,6 +107,7 @@ public abstract class HuntQuest : Quest
     {
         NpcModel.Died -= OnNpcDied;
         goal.Forget();
+        goodGoal = null;
         newcomer = null;
     }
 
@@ -122,6 +131,12 @@ public abstract class HuntQuest : Quest
             count++;
         }
         return count;
+    }
+
+    private void Replenish()
+    {
+        if (!IsInProgress || Replenished is not { } kinds) { return; }
+        if (newcomer is not { IsAlive: true } && !IsOneWithin(farthest)) { newcomer = Scenes.FindFirst<EnemySpawner>()?.Settle(kinds); }
     }
 
     private void OnNpcDied(object? sender, NpcModel.DiedArgs args)

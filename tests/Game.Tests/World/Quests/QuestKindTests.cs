@@ -338,6 +338,24 @@ public class QuestKindTests : QuestTest
         Assert.Equal(other.NpcModel.movement.Position, quest.FindNearest(new Vector3(0, 0, 35)));
     }
 
+    /// <summary>After a victory the card went from one 50 m ahead to one 100 m behind: the first had become a little too strong.</summary>
+    [Theory]
+    [InlineData(0.9f, 30)]
+    [InlineData(0.6f, -60)]
+    public void Whoever_has_set_out_for_somebody_is_not_sent_back_because_that_one_has_grown_a_little(float fairShare, float expected)
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { targetValue = new(3, 3) }));
+        var might = MightManager.Required;
+        might.fairMight = might.fairOpponentMight = 1000;
+        var goal = Newcomer.Add("Turtle", new Vector3(0, 0, 30)).NpcModel.combat;
+        AddOutgrown("Turtle", new Vector3(0, 0, -60));
+        hunt.StartQuest();
+        Assert.Equal(30, hunt.FindNearest(Vector3.Zero)!.Value.Z, 1f);
+        might.fairMight = 100 * fairShare * might.MightOf(goal.damageTaker, goal.damageDealer) / might.PlayerAndFamilyMight;
+        Assert.Equal(expected, hunt.FindNearest(Vector3.Zero)!.Value.Z, 1f);
+    }
+
     [Fact]
     public void Its_way_leads_to_one_creature_until_that_is_gone_or_another_is_much_nearer()
     {
