@@ -170,9 +170,7 @@ public abstract class DamageDealer : Component
     {
         if (DelayedHitInfo is not { damageTaker: { } target } hit || !StillReaches(target))
         {
-            var dodger = DelayedHitInfo?.damageTaker;
-            CancelDelayedHit();
-            dodger?.NotifyDodged(new DamageTakerModel.DodgedArgs(DamageTakerModel));
+            Miss();
             return;
         }
 
@@ -183,6 +181,13 @@ public abstract class DamageDealer : Component
         var callback = hitCallback;
         hitCallback = null;
         callback?.Invoke(hit);
+    }
+
+    private void Miss()
+    {
+        var dodger = DelayedHitInfo?.damageTaker;
+        CancelDelayedHit();
+        dodger?.NotifyDodged(new DamageTakerModel.DodgedArgs(DamageTakerModel));
     }
 
     private void OnAttackEnded()
@@ -198,7 +203,9 @@ public abstract class DamageDealer : Component
 
     private void OnLifeStateChanged(object? sender, DamageTakerModel.LifeStateChangedArgs args)
     {
-        // An attack that is cut short lands all the same, but nobody bites on in death.
-        if (args.newState != EntityLifeState.Active && (sender == DamageTakerModel || sender == DelayedHitInfo?.damageTaker)) { CancelDelayedHit(); }
+        if (args.newState == EntityLifeState.Active || DelayedHitInfo is not { } hit) { return; }
+        // An attack that is cut short lands all the same, but nobody bites on in death. Whoever had got away by then was missed.
+        if (sender == DamageTakerModel && hit.damageTaker is { } target && !StillReaches(target)) { Miss(); }
+        else if (sender == DamageTakerModel || sender == hit.damageTaker) { CancelDelayedHit(); }
     }
 }

@@ -27,7 +27,7 @@ public sealed class WeakSpotTalent : Talent
 
     private void OnDodged(object? sender, DamageTakerModel.DodgedArgs args)
     {
-        if (!IsAcquired) { return; }
+        if (!IsAcquired || !args.attacker.IsAlive) { return; }
         combat.exposed = args.attacker;
         opening.Restart();
     }

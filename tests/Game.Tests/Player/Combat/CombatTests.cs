@@ -64,6 +64,21 @@ public class CombatTests : WorldTest
         Assert.Equal("start 21 Physical, cancelled, finished", Diary());
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void Whoever_has_got_away_from_a_bite_was_missed_also_if_the_attacker_dies_before_it(bool isNear, int expected)
+    {
+        int misses = 0;
+        victim.Health.Dodged += (_, _) => misses++;
+        attacker.Strike(victim);
+        Seconds(0.2f);
+        attacker.Dealer.IsNear = isNear;
+        attacker.Taker.Die();
+        Seconds(2);
+        Assert.Equal((50, expected), (victim.Health.CurHealth, misses));
+    }
+
     [Fact]
     public void An_attack_whose_animation_never_comes_ends_all_the_same()
     {

@@ -67,11 +67,16 @@ internal sealed class Fighter
 
         public float CritChance { get; set; }
 
+        /// <summary>Whoever it strikes at is still there.</summary>
+        public bool IsNear { get; set; } = true;
+
         protected override string? GetAttackTrigger() => fighter.AttackTrigger;
 
         protected override float CalculateCritChancePercent(DamageTakerModel target) => CritChance;
 
         protected override float CalculateExtraDamage(DamageTakerModel target, ref DamageType damageTypeFlags) => 1;
+
+        protected override bool StillReaches(DamageTakerModel target) => IsNear;
     }
 
     internal sealed class Body(Fighter fighter) : PersonDamageTaker
