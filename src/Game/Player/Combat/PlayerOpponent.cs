@@ -95,6 +95,9 @@ public sealed class PlayerOpponent : Component
 
     private bool IsMealShown => combat.opponentReason == Reason.Meal;
 
+    /// <summary>Only the held key leads to it, and only if there is nobody to bite.</summary>
+    private bool IsMealFar => satiety.NearestFoodToEat is { } food && (food.Center - Place).IsLonger(PlayerFoodFinder.LongestReach);
+
     private bool IsHungry => satiety.NormalizedSatiety < fullness || combat.damageTaker.CurHealth < combat.damageTaker.MaxHealth * fullness;
 
     public void Construct(PlayerCombatModel playerCombatModel, PlayerSatietyModel playerSatietyModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig) =>
@@ -137,8 +140,8 @@ public sealed class PlayerOpponent : Component
         if (IsMealFirst()) { return (null, Reason.Meal); }
         if (FindWithinReach() is { } near) { return (near, Reason.WithinReach); }
         if (combat.IsInCombat && creatures.FindNearestFighter(Place) is { } fighter) { return (fighter.combat.damageTaker, Reason.NearestFighter); }
-        if (key.IsHeld && (FindAhead(isLookedAt) ?? FindAhead(isSeen)) is { } prey) { return (prey.combat.damageTaker, Reason.Hunted); }
-        return (null, Reason.None);
+        if ((key.IsHeld || player.InputHandler.IsKeyHeld) && (FindAhead(isLookedAt) ?? FindAhead(isSeen)) is { } prey) { return (prey.combat.damageTaker, Reason.Hunted); }
+        return (null, IsMealFar ? Reason.Meal : Reason.None);
     }
 
     /// <summary>
@@ -147,7 +150,7 @@ public sealed class PlayerOpponent : Component
     /// </summary>
     private bool IsMealFirst()
     {
-        bool hasFood = satiety.NearestFoodToEat is not null;
+        bool hasFood = satiety.NearestFoodToEat is not null && !IsMealFar;
         if (combat.IsInCombat) { return hasFood && HasTimeToEat(creatures.FindNearestFighter(Place)); }
         if (player.InputHandler.IsHeldToEat) { return true; }
         if (!hasFood) { return IsSomebodyDyingHere(); }
