@@ -57,7 +57,7 @@ public static class ForestQuests
         ]),
         new("Hunts", Weight: 50,
         [
-            Hunt("ForestHunt", from: 0, to: 6, experience: 60, coins: 12, ForestKinds.Fox, ForestKinds.Boar, ForestKinds.Goat, ForestKinds.Lynx, ForestKinds.Hare),
+            Hunt("ForestHunt", from: 0, to: 6, experience: 60, coins: 12, countsAnybody: true, ForestKinds.Fox, ForestKinds.Boar, ForestKinds.Goat, ForestKinds.Lynx, ForestKinds.Hare),
             Hunt("BearHunt", from: 4, to: 11, experience: 160, coins: 60, mighty),
             Hunt("Strangers", from: 7, to: 13, experience: 200, coins: 30, ForestKinds.Stray, ForestKinds.Lynx),
             Hunt("WolverineHunt", from: 8, to: 16, experience: 300, coins: 40, ForestKinds.Wolverine),
@@ -92,9 +92,13 @@ public static class ForestQuests
     private static QuestTable.Entry Skill(string name, SkillQuest.Deed deed, int from, int to, Sprite sign, IntPBI count, float experience, float coins, params BeastKind[] enemies) =>
         new(name, sign, [sign, Icons.Teeth], () => new SkillQuest_Legacy { Wanted = deed, SchemeIds = [.. enemies.Select(static kind => kind.Id)], minLevel = from, maxLevel = to, targetValue = count, targetValueSpread = 5, experience = experience, coins = coins });
 
-    private static QuestTable.Entry Hunt(string name, int from, int to, float experience, float coins, params BeastKind[] prey) => new(name, Icons.Teeth, [.. prey.Take(2).Select(Portrait.Of)], () => new DefeatQuest_Legacy
+    private static QuestTable.Entry Hunt(string name, int from, int to, float experience, float coins, params BeastKind[] prey) =>
+        Hunt(name, from, to, experience, coins, countsAnybody: false, prey);
+
+    private static QuestTable.Entry Hunt(string name, int from, int to, float experience, float coins, bool countsAnybody, params BeastKind[] prey) => new(name, Icons.Teeth, [.. prey.Take(2).Select(Portrait.Of)], () => new DefeatQuest_Legacy
     {
         SchemeIds = [.. prey.Select(static kind => kind.Id)],
+        countsAnybody = countsAnybody,
         minLevel = from,
         maxLevel = to,
         iterative = false,

@@ -190,6 +190,20 @@ public class WolfQuestTests : WorldTest
         AssertPaid(quests: 1);
     }
 
+    /// <summary>Nobody is sent to a bear, but whoever beats one has beaten its prey.</summary>
+    [Fact]
+    public void Where_any_prey_counts_a_champion_does_too()
+    {
+        Start([new Vector3(0, 0, 30), new Vector3(0, 0, 60)], static (_, _) => { });
+        var kinds = EnemyManager_Legacy.Required.IdToScheme;
+        var squads = new[] { "Bear", "Boar" }.Select((kind, home) => Enemies.SpawnSquad([(kinds[kind], 0)], HabitatArea_Legacy.Instances[home], forSkirmish: false)).ToArray();
+        Run(1);
+        var hunt = Begin<DefeatQuest_Legacy>("ForestHunt");
+        Assert.Equal(squads[1].GetWorldPosition(), hunt.FindNearest(default));
+        Hit(Enemies.SpawnedNPCs.Single(npc => npc.EnemyScheme == kinds["Bear"]), 10000);
+        Assert.False(hunt.IsInProgress);
+    }
+
     [Fact]
     public void Skill_counts_with_those_who_are_wanted_and_outlasts_a_defeat()
     {

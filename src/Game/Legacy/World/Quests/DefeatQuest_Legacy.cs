@@ -3,6 +3,9 @@ public sealed class DefeatQuest_Legacy : HuntQuest_Legacy
 {
     public int familyMembersCountMinimum = 1;
 
+    /// <summary>Every enemy counts, though the way leads only to those that are named.</summary>
+    public bool countsAnybody;
+
     /// <summary>All kinds of fighters that count, where no animals are named.</summary>
     public List<FighterArchetypeRef> archetypes = [];
 
@@ -26,7 +29,7 @@ public sealed class DefeatQuest_Legacy : HuntQuest_Legacy
 
     private void OnKilled(DamageDealer_Legacy killer, DamageTaker_Legacy target)
     {
-        if (IsWanted(target)) { CurProgress++; }
+        if (countsAnybody ? target.Find<NPC_Legacy>() is { EnemyScheme: not null } : IsWanted(target)) { CurProgress++; }
     }
 
     public sealed record FighterArchetypeRef(string archetypeId)
