@@ -82,27 +82,35 @@ public sealed class Melee(Player_Legacy player)
     private void Gather()
     {
         Bodies.Clear();
-        foreach (var npc in EnemySpawner_Legacy.Instance?.SpawnedNPCs ?? [])
+        if (EnemySpawner_Legacy.Instance is { } spawner)
         {
-            if (!IsWithinReach(npc.Position)) { continue; }
-            var agent = npc.NavMeshAgent_Legacy;
-            if (npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying) { Bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay: true, IsDead: true, IsFalling: true)); }
-            if (!npc.DamageTaker.IsAlive) { continue; }
-            bool isFriend = npc.Squad is { IsFriendly: true };
-            // A small friend on its way to the enemy would get stuck behind the player.
-            bool slipsPast = player.HasOpponent && isFriend && agent is { HasPath: true, IsStopped: false };
-            Bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay(npc), isFriend, slipsPast));
+            foreach (var npc in spawner.SpawnedNPCs) { Add(npc); }
         }
-        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? [])
+        if (FamilySpawner_Legacy.Instance is { } family)
         {
-            if (!member.DamageTaker.IsAlive || !IsWithinReach(member.Position)) { continue; }
-            bool givesWay = member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured && member.StateController.CurStateId != FamilyMemberState.Id.Eat;
-            Bodies.Add(new Body(member.MeshRenderer, member.Transform, member.NavMeshAgent, givesWay, IsFriend: true));
+            foreach (var member in family.SpawnedFamily)
+            {
+                if (!member.DamageTaker.IsAlive || !IsWithinReach(member.Position)) { continue; }
+                bool givesWay = member.IsSetPathAndWarpAllowed && !member.DamageTaker.IsInjured && member.StateController.CurStateId != FamilyMemberState.Id.Eat;
+                Bodies.Add(new Body(member.MeshRenderer, member.Transform, member.NavMeshAgent, givesWay, IsFriend: true));
+            }
         }
         foreach (var dead in NPCDeadBody.Instances)
         {
             if (IsWithinReach(dead.Position)) { Bodies.Add(new Body(dead.MeshRenderer, dead.Transform, Agent: null, GivesWay: false, IsDead: true)); }
         }
+    }
+
+    private void Add(NPC_Legacy npc)
+    {
+        if (!IsWithinReach(npc.Position)) { return; }
+        var agent = npc.NavMeshAgent_Legacy;
+        if (npc.DamageTaker.CurLifeState == DamageTaker_Legacy.LifeState.Dying) { Bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay: true, IsDead: true, IsFalling: true)); }
+        if (!npc.DamageTaker.IsAlive) { return; }
+        bool isFriend = npc.Squad is { IsFriendly: true };
+        // A small friend on its way to the enemy would get stuck behind the player.
+        bool slipsPast = player.HasOpponent && isFriend && agent is { HasPath: true, IsStopped: false };
+        Bodies.Add(new Body(npc.MeshRenderer, npc.Transform, agent, GivesWay(npc), isFriend, slipsPast));
     }
 
     /// <summary>
