@@ -135,8 +135,11 @@ public sealed class ForestAdventurer(WolfFighter.Manner manner)
         if (Load is { } load && FindWhoWants(load) is { } hungry) { return hungry; }
         if (Nearest(ResourceSpawner_Legacy.Required.SpawnDatas.Select(static find => find.spawnPosition), Sight / 2) is { } find) { return find; }
 
-        var wanted = Wishes.Where(static wish => Vector3.Distance(wish.Place, Place) < 50).Select(static wish => wish.Wish).ToHashSet();
-        if (Load is null && FindFood(wanted.Contains, Sight) is { } gift) { return gift; }
+        // How far away the hungry are from here must not matter: it would turn back halfway to their food.
+        var gifts = FoodSpawner_Legacy.Required.SpawnDatas
+            .Where(static food => Wishes.Any(wish => wish.Wish == food.id && Vector3.Distance(wish.Place, food.GetPosition()) < 50))
+            .Select(static food => food.GetPosition());
+        if (Load is null && Nearest(gifts, Sight) is { } gift) { return gift; }
 
         var heaps = HeapSpawner.Required.SpawnDatas.Select(static heap => heap.spawnPosition);
         bool hasKey = ResourceManager_Legacy.Required.ChechHasResources(ResourceType.Key, 1);
