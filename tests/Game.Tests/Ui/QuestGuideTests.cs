@@ -130,8 +130,11 @@ public class QuestGuideTests : QuestScreenTest
         Assert.True(IsExplained(DamageType.Physical));
         Frames(6 * 60);
         Assert.False(IsExplained(DamageType.Physical));
-        EndFight();
-        Assert.True(IsExplained(DamageType.Physical));
+        for (int fight = 2; fight <= 4; fight++)
+        {
+            EndFight();
+            Assert.True(IsExplained(DamageType.Physical));
+        }
         // It would be taken for this one.
         Assert.False(IsExplained(DamageType.Physical | DamageType.Stealth));
 

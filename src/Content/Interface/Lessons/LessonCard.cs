@@ -25,9 +25,6 @@ public abstract class LessonCard : Component
     /// <summary>Seconds after something was read in which nothing more is said that can wait.</summary>
     private const float Breath = 5;
 
-    /// <summary>Who has heard so often in one quest why something did not count has understood it.</summary>
-    private const int EnoughExplanations = 2;
-
     /// <summary>Space that stays free at the left and right of a card at the upper edge: there one sees what a quest has counted.</summary>
     private static readonly Vector2 marginsAbove = new(430, 672);
 
@@ -63,9 +60,6 @@ public abstract class LessonCard : Component
     private readonly HashSet<string> news = [];
 
     private readonly Dictionary<string, Reading> readings = [];
-
-    /// <summary>How often the player was told in this quest why something did not count.</summary>
-    private readonly Dictionary<string, int> explanations = [];
 
     private Lesson? shown;
     private float lastRead = float.NegativeInfinity;
@@ -110,7 +104,6 @@ public abstract class LessonCard : Component
         lessons = WriteLessons();
         FailedAmbush.Happened += OnAmbushFailed;
         SkillQuest_Legacy.BittenTooLate += OnBittenTooLate;
-        Quest.Started += OnQuestStarted;
         Quest.ProgressUpdated += OnQuestAdvanced;
         UnhurtVictory.Missed += OnUnhurtVictoryMissed;
         LostFind.Picked += OnLostFindPicked;
@@ -121,7 +114,6 @@ public abstract class LessonCard : Component
     {
         FailedAmbush.Happened -= OnAmbushFailed;
         SkillQuest_Legacy.BittenTooLate -= OnBittenTooLate;
-        Quest.Started -= OnQuestStarted;
         Quest.ProgressUpdated -= OnQuestAdvanced;
         UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
         LostFind.Picked -= OnLostFindPicked;
@@ -180,18 +172,9 @@ public abstract class LessonCard : Component
         if (Array.Find(refusals, reason => Array.Exists(lessons, lesson => lesson.Term == reason && lesson.IsTrue())) is { } first) { Tell(first); }
     }
 
-    private void ExplainUncounted(string reason)
-    {
-        if (news.Contains(reason) || explanations.GetValueOrDefault(reason) >= EnoughExplanations) { return; }
-        explanations[reason] = explanations.GetValueOrDefault(reason) + 1;
-        Tell(reason);
-    }
+    private void OnAmbushFailed() => Tell("Hints/Noticed");
 
-    private void OnAmbushFailed() => ExplainUncounted("Hints/Noticed");
-
-    private void OnBittenTooLate() => ExplainUncounted("Hints/Steady");
-
-    private void OnQuestStarted(Quest quest) => explanations.Clear();
+    private void OnBittenTooLate() => Tell("Hints/Steady");
 
     /// <summary>What is said of the last bite would be taken for this one, which has counted.</summary>
     private void OnQuestAdvanced(Quest quest)
@@ -200,7 +183,7 @@ public abstract class LessonCard : Component
         Forget("Hints/Steady");
     }
 
-    private void OnUnhurtVictoryMissed(bool isHurt) => ExplainUncounted(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
+    private void OnUnhurtVictoryMissed(bool isHurt) => Tell(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
 
     private void OnLostFindPicked() => Tell("Hints/LostFind");
 
