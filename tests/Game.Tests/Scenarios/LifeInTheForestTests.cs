@@ -80,7 +80,7 @@ public class LifeInTheForestTests : WorldTest
         }
     }
 
-    /// <summary>It takes a minute to get home, and whoever has won goes straight to its chest.</summary>
+    /// <summary>It takes a while to get home, and whoever has won goes straight to its chest.</summary>
     [Fact]
     public void What_a_boss_has_guarded_is_of_the_best_as_soon_as_it_is_beaten()
     {

@@ -3,9 +3,6 @@ public sealed class SquadDisappearState : SquadState_Legacy
 {
     private const int usualPriority = 50;
 
-    /// <summary>How fast a beaten boss limps, as a part of its greatest speed: everybody is to see it. A friend that says farewell goes.</summary>
-    private const float limpingSpeed = 0.3f;
-
     /// <summary>Those who slide into the cave.</summary>
     private readonly Dictionary<NPC_Legacy, Tween> slides = [];
 
@@ -59,7 +56,7 @@ public sealed class SquadDisappearState : SquadState_Legacy
         foreach (var member in Squad.AliveMembers)
         {
             var agent = member.NavMeshAgent_Legacy;
-            agent.Speed = member.SpeedMaximum * (Squad is { IsBoss: true, IsBeaten: true } ? limpingSpeed : 1);
+            agent.Speed = member.SpeedMaximum;
             agent.AreaMask = Squad.MoveNavAreaMask;
             agent.StoppingDistance = 0;
             agent.IsStopped = false;
