@@ -49,6 +49,9 @@ public sealed class CameraCutoff
     /// <summary>How quickly it goes aside, up or down and comes back.</summary>
     private const float asideRate = 6;
 
+    /// <summary>Metres a second: more slowly it would stay for a while in each rock that the view turns it into, and much more quickly it would jump.</summary>
+    private const float slowestApproach = 7;
+
     /// <summary>By so much rocks have brought it nearer, metres.</summary>
     private float shortening;
 
@@ -120,7 +123,8 @@ public sealed class CameraCutoff
         float least = MathF.Max(leastReach, (isAside ? nearestInOpen : LeastReach) + fight.Retreat);
         way = Raise(way.Rotate(aside, Vector3.UnitY), rise);
         float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);
-        shortening += (length - wanted - shortening) * Math.Clamp(Lerp * deltaTime, 0, 1);
+        float nearer = length - wanted - shortening;
+        shortening += MathF.Max(nearer * Math.Clamp(Lerp * deltaTime, 0, 1), MathF.Min(nearer, slowestApproach * deltaTime));
         var place = start + (way * MathF.Max(length - shortening, 0));
         Open(body, place, deltaTime);
         return place;
