@@ -31,13 +31,20 @@ public sealed class ShadowVFXA : VFXSimpleAction
     /// <summary>Squares of the cloth along each side.</summary>
     private const int squares = 6;
 
+    /// <summary>Corners along each side, and the last one before the rim.</summary>
+    private const int corners = squares + 1, last = squares - 1;
+
     /// <summary>Metres by which it lies above the ground.</summary>
     private const float lift = 0.05f;
 
     /// <summary>Over what rises or falls more than this under it, it does not bend, metres.</summary>
     private const float highestEdge = 2.5f;
 
+    /// <summary>So many metres up for one aside it lies over an edge.</summary>
+    private const float steepest = 1.5f;
+
     private readonly Mesh cloth = WeaveCloth();
+    private readonly float[] rises = new float[corners * corners];
 
     /// <summary>It lies flat.</summary>
     private bool isSpread = true;
@@ -112,43 +119,55 @@ public sealed class ShadowVFXA : VFXSimpleAction
     /// <summary>Its rim is not seen: that goes on as the cloth lies inside it.</summary>
     private void Drape()
     {
-        const int corners = squares + 1, last = squares - 1;
         // Most ground is even, which its outermost places tell.
         bool isEven = IsEven(1, 1) && IsEven(1, last) && IsEven(last, 1) && IsEven(last, last);
         if (isEven && isSpread) { return; }
         isSpread = isEven;
+        float lowest = float.MaxValue;
+        for (int i = 0; i < rises.Length; i++)
+        {
+            var (row, column) = (i / corners, i % corners);
+            // What is on the rim is nobody's neighbour.
+            bool isInside = row is > 0 and < squares && column is > 0 and < squares;
+            rises[i] = !isInside ? float.MaxValue : isEven ? 0 : FindRise(row, column);
+            lowest = MathF.Min(lowest, rises[i]);
+        }
+        float highestStep = steepest * Transform.Scale.X / squares;
+        var up = Transform.ToLocal(Transform.Position + Vector3.UnitY);
         for (int i = 0; i < cloth.Vertices.Length; i++)
         {
             var (row, column) = (i / corners, i % corners);
-            bool isInside = row is > 0 and < squares && column is > 0 and < squares;
-            if (isEven || isInside) { cloth.Vertices[i].Y = isEven ? lift : FindHeight(row, column); }
-        }
-        for (int i = 0; i < corners && !isEven; i++)
-        {
-            int inside = Math.Clamp(i, 1, last);
-            cloth.Vertices[i].Y = cloth.Vertices[corners + inside].Y;
-            cloth.Vertices[(squares * corners) + i].Y = cloth.Vertices[(last * corners) + inside].Y;
-            cloth.Vertices[i * corners].Y = cloth.Vertices[(inside * corners) + 1].Y;
-            cloth.Vertices[(i * corners) + squares].Y = cloth.Vertices[(inside * corners) + last].Y;
+            int inside = (Math.Clamp(row, 1, last) * corners) + Math.Clamp(column, 1, last);
+            float rise = rises[inside] - lowest > highestStep ? Settle(inside, highestStep) : rises[inside];
+            cloth.Vertices[i] = PlaceOf(row, column) + (up * rise) + (Vector3.UnitY * lift);
         }
         cloth.Changed();
     }
 
-    private bool IsEven(int row, int column) => MathF.Abs(FindHeight(row, column) - lift) < lift;
+    private bool IsEven(int row, int column) => MathF.Abs(FindRise(row, column)) < lift;
 
-    /// <summary>Where the cloth lies there, in its own space.</summary>
-    private float FindHeight(int row, int column)
+    /// <summary>Where a corner of it is when all is even, in its own space.</summary>
+    private static Vector3 PlaceOf(int row, int column) => new(((float)column / squares) - 0.5f, 0, ((float)row / squares) - 0.5f);
+
+    /// <summary>How much higher the ground is there.</summary>
+    private float FindRise(int row, int column)
     {
-        var place = Transform.ToWorld(cloth.Vertices[(row * (squares + 1)) + column] with { Y = 0 });
+        var place = Transform.ToWorld(PlaceOf(row, column));
         var top = place with { Y = MathF.Min(place.Y + highestEdge, anchor.Position.Y + rayLift) };
-        bool isHit = Physics.CastRay(top, -Vector3.UnitY, top.Y - place.Y + highestEdge, groundLayerMask, out var hit);
-        return Transform.ToLocal((isHit ? hit.Point : place) + (Vector3.UnitY * lift)).Y;
+        return Physics.CastRay(top, -Vector3.UnitY, top.Y - place.Y + highestEdge, groundLayerMask, out var hit) ? hit.Point.Y - place.Y : 0;
+    }
+
+    /// <summary>Before a wall it would hang like a curtain: there it stays on the ground and goes on within the rock.</summary>
+    private float Settle(int corner, float highestStep)
+    {
+        float lowest = rises[corner];
+        for (int i = corner - corners; i <= corner + corners; i += corners) { lowest = MathF.Min(lowest, MathF.Min(rises[i], MathF.Min(rises[i - 1], rises[i + 1]))); }
+        return rises[corner] - lowest > highestStep ? lowest : rises[corner];
     }
 
     /// <summary>A square of a metre.</summary>
     private static Mesh WeaveCloth()
     {
-        const int corners = squares + 1;
         var mesh = new Mesh
         {
             Name = "Shadow",
@@ -160,8 +179,8 @@ public sealed class ShadowVFXA : VFXSimpleAction
         };
         for (int i = 0; i < corners * corners; i++)
         {
-            var place = new Vector2(i % corners, i / corners) / squares;
-            (mesh.Vertices[i], mesh.Normals[i], mesh.TextureCoordinates[i]) = (new Vector3(place.X - 0.5f, lift, place.Y - 0.5f), Vector3.UnitY, place);
+            var place = PlaceOf(i / corners, i % corners);
+            (mesh.Vertices[i], mesh.Normals[i], mesh.TextureCoordinates[i]) = (place + (Vector3.UnitY * lift), Vector3.UnitY, new Vector2(place.X + 0.5f, place.Z + 0.5f));
         }
         for (int i = 0; i < squares * squares; i++)
         {

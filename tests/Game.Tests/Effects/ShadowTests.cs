@@ -42,6 +42,15 @@ public class ShadowTests : WorldTest
         Assert.InRange(HeightAt(1), 0.5f, 0.6f);
     }
 
+    /// <summary>Between the two it was a dark sail that stood out of the rock.</summary>
+    [Fact]
+    public void It_does_not_hang_from_a_wall_to_the_ground()
+    {
+        new SceneObject("Wall") { Layer = Layers.Ground, Transform = { Position = new Vector3(2.5f, 0.75f, 0) } }.Add(new BoxCollider { Size = new Vector3(4, 1.5f, 9) });
+        var spot = Throw(2, 0);
+        Assert.All(spot.Mesh!.Vertices, corner => Assert.InRange(spot.Transform.ToWorld(corner).Y, 0, 0.1f));
+    }
+
     [Theory]
     [InlineData(12, 0.22f)]
     [InlineData(13.875f, 0.11f)]
