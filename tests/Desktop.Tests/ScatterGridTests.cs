@@ -93,7 +93,7 @@ public class ScatterGridTests
         var crown = new Mesh { Vertices = [new(-1.4f, 1.3f, -1.7f), new(0, 3.8f, 0), new(2.1f, 1.3f, 1.4f)], Triangles = [0, 1, 2] };
         var stem = new Mesh { Vertices = [new(-0.1f, -0.3f, -0.1f), new(0, 3.4f, 0), new(0.1f, -0.3f, 0.1f)], Triangles = [0, 1, 2] };
         var leaves = new SceneObject("Leaves").Add(new ScatterRenderer { Mesh = crown, Material = new Material { IsFoliage = true }, Places = places });
-        var stems = new SceneObject("Stems").Add(new ScatterRenderer { Mesh = stem, Material = new Material(), Places = places, Leaves = leaves });
+        var stems = new SceneObject("Stems").Add(new ScatterRenderer { Mesh = stem, Material = new Material(), Places = places, GivesWayWith = leaves });
         using ScatterGrid crowns = new(), poles = new();
         crowns.Build(leaves);
         poles.Build(stems);

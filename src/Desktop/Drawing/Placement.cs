@@ -31,6 +31,14 @@ internal readonly struct Placement(Vector4 x, Vector4 y, Vector4 z)
         return new Placement(new Vector4(side.Y, 0, ahead.X, X.W), new Vector4(0, scale, 0, Y.W), new Vector4(-side.X, 0, ahead.Y, Z.W));
     }
 
+    /// <summary>Nearer to the eye by so many times its size, and as much smaller that it looks the same.</summary>
+    public Placement Nearer(Vector3 eye, float way)
+    {
+        float size = MathF.Max(1 - (way * Scale / Vector3.Distance(Place, eye)), 0.5f);
+        var shift = eye * (1 - size);
+        return new Placement((X * size) + new Vector4(0, 0, 0, shift.X), (Y * size) + new Vector4(0, 0, 0, shift.Y), (Z * size) + new Vector4(0, 0, 0, shift.Z));
+    }
+
     public Placement Scaled(float size) => Scaled(new Vector4(size, size, size, 1));
 
     /// <summary>As wide, but not as high.</summary>

@@ -39,6 +39,9 @@ internal sealed class RenderQueue : IDisposable
     /// <summary>Metres beyond which nobody sees it.</summary>
     private const float PressedRange = 30;
 
+    /// <summary>By so many times its size a glow is nearer to the eye than what glows: the rock around that would cut it with hard edges.</summary>
+    private const float GlowReach = 0.6f;
+
     private readonly ScatterGrids scatterGrids = new();
     private readonly List<long> solidKeys = [];
     private readonly List<(MeshRenderer Renderer, Mesh Mesh)> solids = [];
@@ -306,9 +309,11 @@ internal sealed class RenderQueue : IDisposable
                 case RibbonRenderer ribbon: Billboards.Add(ribbon, eye); break;
                 case MeshRenderer { Mesh: not null }: Placements.Items.Add(new Placement(renderer.Matrix)); break;
                 case ScatterRenderer scatter:
-                    GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, Placements.Items, distances);
+                    GridOf(scatter).AddVisible(eye, 0, scatter.VisibleRange, scatter.VisibleRange, Placements.Items, distances, scatter.GivesWay && eye.Subject is not null ? faded : null);
+                    // Nobody misses a glow while what glows still fades.
+                    faded.Clear();
                     if (!scatter.FacesEye) { break; }
-                    foreach (ref var copy in CollectionsMarshal.AsSpan(Placements.Items)[placement..]) { copy = copy.Facing(eye.Position, isMirrored: false); }
+                    foreach (ref var copy in CollectionsMarshal.AsSpan(Placements.Items)[placement..]) { copy = copy.Facing(eye.Position, isMirrored: false).Nearer(eye.Position, GlowReach); }
                     break;
             }
             if (Billboards.Count > corner) { Transparent.Add(new TransparentDraw(renderer, null, corner, Billboards.Count - corner)); }

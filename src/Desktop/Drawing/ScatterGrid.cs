@@ -83,7 +83,7 @@ internal sealed class ScatterGrid : RenderCopy
         cells.Clear();
         (nearCells, nearRange) = (0, 0);
         (mesh, isAround) = (scatter.Mesh.Bounds, scatter.IsAround);
-        var cover = scatter.Leaves ?? scatter;
+        var cover = scatter.GivesWayWith ?? scatter;
         screen = cover.Mesh.Bounds;
         faintest = cover.Material.IsFoliage ? 0 : FaintestStem;
         distanceAtEye = cover.Material.Glow > 0.5f ? 1.8f * Glare : 1.8f;

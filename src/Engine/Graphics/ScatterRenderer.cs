@@ -65,8 +65,8 @@ public sealed class ScatterRenderer : Renderer
     /// <summary>Half the width of the stem that hides something, where boughs reach farther; at 0 all of the mesh does.</summary>
     public float StemRadius { get; init; }
 
-    /// <summary>The leaves of these stems, if one gives way only with its leaves: alone, that of a young tree would be a bare pole.</summary>
-    public ScatterRenderer? Leaves { get; init; }
+    /// <summary>Each copy gives way only when that one's at the same place does: the stem of a young tree with its leaves, a glow with what glows.</summary>
+    public ScatterRenderer? GivesWayWith { get; init; }
 
     public override Bounds LocalBounds => bounds;
 

@@ -52,7 +52,7 @@ internal static class Woods
             GivesWay = true,
             // The roots hide a wolf, too.
             StemRadius = isYoung ? 0 : tree.TrunkRadius * 1.4f,
-            Leaves = isYoung ? leaves : null,
+            GivesWayWith = isYoung ? leaves : null,
         });
         stand.Add(new ScatterRenderer { Mesh = tree.Leaves, Views = tree.Picture.Views, Material = tree.Picture.Material, Places = copies, VisibleFrom = Tree.PictureFrom, VisibleRange = 200, HasShadow = false });
     }

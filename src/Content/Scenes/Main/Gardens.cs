@@ -102,7 +102,7 @@ internal static class Gardens
         {
             if (copies[i].Length == 0) { continue; }
             var patch = new SceneObject(plant.Name, place);
-            patch.Add(new ScatterRenderer
+            var growth = patch.Add(new ScatterRenderer
             {
                 Mesh = plant.Near,
                 CloseMesh = plant.Close,
@@ -127,6 +127,8 @@ internal static class Gardens
                     Places = copies[i],
                     VisibleRange = plant.VisibleRange * 0.6f,
                     FacesEye = true,
+                    GivesWay = true,
+                    GivesWayWith = growth,
                     HasShadow = false,
                 });
             }
