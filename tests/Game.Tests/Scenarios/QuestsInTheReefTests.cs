@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Text.RegularExpressions;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
@@ -198,8 +199,10 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     }
 
     /// <summary>Though the help is read beside the creature in the menu, whose camera looks elsewhere.</summary>
-    [Fact]
-    public void The_help_and_the_card_agree_on_the_side()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_help_and_the_card_agree_on_the_way(bool isBehindRock)
     {
         Dice.Seed(1);
         GameScenes.Register();
@@ -207,7 +210,8 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Frames(10);
         Press(KeyCode.Enter);
         for (int i = 0; i < 3000 && QuestSpawner.Instance is not { HasActiveQuest: true }; i++) { Frames(1); }
-        var goal = QuestSpawner.Required.ActiveQuest!.FindNearest(Place)!.Value;
+        // One begins in a cave.
+        var place = isBehindRock ? Place : QuestSpawner.Required.ActiveQuest!.FindNearest(Place)!.Value + new Vector3(0, 12, 33);
         QuestPanel.Required.SwitchPanelState();
         var told = new HashSet<string>();
         Look(0);
@@ -224,16 +228,16 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             HintsWindow.Required.CloseWindow();
             Frames(2);
             output.WriteLine($"{way} | {help}");
-            // Where the card tells the way round a rock the help tells where the goal is.
-            if (way.Contains("first", StringComparison.Ordinal)) { continue; }
-            Assert.Contains($", {way}.", help, StringComparison.Ordinal);
+            Assert.Equal(isBehindRock, way.Contains("first", StringComparison.Ordinal));
+            // Round a rock, too, the help tells of the whole way and of the side on which it begins.
+            Assert.Contains($", {Regex.Replace(way, ", first [0-9]+", "")}.", help, StringComparison.Ordinal);
             told.Add(way);
         }
         Assert.InRange(told.Count, 4, 8);
 
         void Look(float turn)
         {
-            PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, 33), Angles.FromEuler(0, turn));
+            PlayerSpawner.Player!.Movement.Teleport(place, Angles.FromEuler(0, turn));
             PlayerSpawner.Player.PersonCamera.Teleport();
         }
     }
@@ -434,9 +438,6 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Frames(60);
         Assert.NotEqual("", way);
         Assert.Equal(way, Side(line.Text));
-
-        // Without the metres.
-        static string Side(string text) => string.Concat(text.Where(char.IsLetter));
     }
 
     /// <summary>Those who live on the ground go north round a ledge first. Whoever swims sees the gate over it, and on the map.</summary>
@@ -470,6 +471,28 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         FollowCard(seconds: 25, isThere: () => !IsHidden());
 
         bool IsHidden() => Physics.CastRay(Place, (goal - Place).Normalized(), Vector3.Distance(goal, Place) - 1, Layers.Solid, out _);
+    }
+
+    /// <summary>It sent it off the roof to one side, and a second later to the other.</summary>
+    [Theory]
+    [InlineData(-185, 59, 65.9f, -191.4f, 43.7f, 60.9f)]
+    [InlineData(-178.6f, 56.6f, 52.9f, -179.7f, 43.7f, 60.9f)]
+    [InlineData(181.9f, 52.3f, -22.3f, 189.8f, 40.6f, -33)]
+    public void The_card_keeps_to_its_way_for_whoever_hangs_above_a_cave(float x, float y, float z, float toX, float toY, float toZ)
+    {
+        BeginWithQuest(seed: 1);
+        Model.player.combat.detectability = 0;
+        QuestPanel.Required.SwitchPanelState();
+        MoveCoins(new Vector3(toX, toY, toZ));
+        PlayerSpawner.Player!.Movement.Teleport(new Vector3(x, y, z), Quaternion.Identity);
+        Frames(60);
+        string before = FindLineOfCard().Text;
+        Assert.Contains("first", before, StringComparison.Ordinal);
+        for (int i = 0; i < 10; i++)
+        {
+            Frames(30);
+            Assert.Equal(Side(before), Side(FindLineOfCard().Text));
+        }
     }
 
     /// <summary>Its walls are as steep there: the straight way ends at them.</summary>
@@ -574,6 +597,9 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Assert.Equal((1, place), (card.Get<CanvasGroup>().Alpha, card.Transform.Rectangle!.ScreenRect));
         }
     }
+
+    /// <summary>What the card says, without the metres.</summary>
+    private static string Side(string text) => string.Concat(text.Where(char.IsLetter));
 
     private static void MoveCoins(Vector3 place)
     {

@@ -41,6 +41,9 @@ public sealed class QuestRegion : Component
     /// <summary>The open card sends the player up or down.</summary>
     public static bool IsLeadingUpOrDown { get; private set; }
 
+    /// <summary>The one on the quest's card.</summary>
+    public static QuestRegion? OfCard => QuestPanel.Instance?.SceneObject.FindInChildren<QuestRegion>(inactive: true);
+
     /// <summary>Where the text is read while the player swims on: it follows as long as this is open.</summary>
     public FoldingPanel? Card { get; init; }
 
@@ -50,7 +53,8 @@ public sealed class QuestRegion : Component
     /// <summary>The player's own: where the help is read the picture is that of a menu.</summary>
     private Camera? Eye => Way.Player?.PersonCamera.OrNull()?.SceneObject.Get<Camera>();
 
-    private QuestWay Way => field ??= PlayerSpawner_Legacy.Player.Exists() ? new WalkersWay() : new SwimmersWay();
+    /// <summary>The help tells the same way as the card.</summary>
+    private QuestWay Way => field ??= Card is null && OfCard is { } card ? card.Way : PlayerSpawner_Legacy.Player.Exists() ? new WalkersWay() : new SwimmersWay();
 
     public void Construct(PlayerModel playerModel) => player = playerModel;
 
@@ -73,6 +77,8 @@ public sealed class QuestRegion : Component
         {
             IsLeadingUpOrDown = false;
             refreshing.SetToZero();
+            // Whoever reads it again may be anywhere by then.
+            if (target is not null) { Way.Forget(); }
             return;
         }
         refreshing.Tick(Time.Delta);
@@ -114,17 +120,17 @@ public sealed class QuestRegion : Component
         }
         // The card has no room for it, and it takes a while to find out.
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
-        // On the map, which is opened beside a longer text, one sees where the goal itself is.
-        bend = Card is null ? null : Way.FindTurn(player.movement, place);
-        // Whoever looks up only now and then has to know how far to go until it turns.
+        bend = Way.FindTurn(player.movement, place);
         float way = ((bend ?? place) - player.movement.Position).Length();
-        words.Set("metres", Round(way));
+        bool goesOn = bend is not null && Way.Rest > Step;
+        string whole = Round(goesOn ? way + Way.Rest : way);
+        // Whoever looks up only now and then has to know how far to go until it turns. The help has room for one number.
+        words.Set("metres", Card is null ? whole : Round(way));
         if (Card is not null)
         {
             IsLeadingRound = bend is not null;
-            float rest = IsLeadingRound ? Way.Rest : 0;
-            words.Set("whole", Round(way + rest));
-            SceneObject.Get<LocalisedLabel>().Term = rest > Step ? "Quests/WayRound" : "Quests/Way";
+            words.Set("whole", whole);
+            SceneObject.Get<LocalisedLabel>().Term = goesOn ? "Quests/WayRound" : "Quests/Way";
         }
         TellSide(place);
     }

@@ -67,21 +67,25 @@ internal abstract class QuestWay
         bool isFree = WayRound.IsStraight(Eye(place), Eye(goal), Ledge);
         if (isSameGoal && !IsOnTheWay(place))
         {
-            bool isHidden = turn is { } first && !WayRound.IsStraight(Eye(place), first, height: 1);
+            bool isHidden = turn is { } first && WayRound.IsBlocked(Eye(place), first);
             doubts = isHidden || isFree != turn is null ? doubts + 1 : 0;
             // Whoever is so far above it would soon be on the roof over it.
             bool isBelow = turn is { } low && place.Y - low.Y > Ledge;
             if (doubts < Patience && !(isHidden && isBelow)) { return turn; }
         }
-        turn = isFree ? null : (isSameGoal ? FindNext(place) : null) ?? FindAnew(player, goal);
+        if (!isSameGoal) { turn = null; }
+        turn = isFree ? null : (turn is null ? null : FindNext(place)) ?? FindAnew(player, goal);
         (told, doubts) = ((place, goal), 0);
         return turn;
     }
 
+    /// <summary>The next way is found anew.</summary>
+    public void Forget() => told = null;
+
     /// <summary>All that one has to follow from where it is, if it cannot go straight to the goal.</summary>
     public NavPath? FindPath(PlayerMovementModel player, Vector3 goal)
     {
-        told = null;
+        Forget();
         return FindTurn(player, goal) is null ? null : WayRound.Path;
     }
 
@@ -97,7 +101,7 @@ internal abstract class QuestWay
 
     /// <summary>Farther along the same way: another might lead round the other side of a rock.</summary>
     private Vector3? FindNext(Vector3 place) =>
-        turn is not null && WayRound.FindNext(place) is { } next && ((next - place) with { Y = 0 }).IsLonger(Nearness) ? next : null;
+        WayRound.FindNext(place) is { } next && ((next - place) with { Y = 0 }).IsLonger(Nearness) ? next : null;
 
     /// <summary>As far along the shortest way as one can go straight on.</summary>
     private Vector3? FindAnew(PlayerMovementModel player, Vector3 goal)
@@ -107,7 +111,11 @@ internal abstract class QuestWay
         {
             return IsNearlyStraight(Eye(place), Eye(goal), WayRound.Path.Length) ? null : WayRound.FindNext(place) ?? WayRound.FindBend(place);
         }
-        // Whoever has nearly got there is to go on until it is off the roof.
-        return WayRound.FindWayDown(place, goal, player.Forward) is { } edge ? edge + ((edge - place).Normalized() * OffRoof) : null;
+        // Over a roof it keeps to what was told: from the next place another side might come first.
+        if (turn is { } last && ((last - place) with { Y = 0 }).IsLonger(Nearness) && WayRound.LeadsIn(place, last, goal)) { return last; }
+        if (WayRound.FindWayDown(place, goal, player.Forward) is not { } edge) { return null; }
+        // Whoever has nearly got to the edge is to go on until it is off the roof, but not onto the next one.
+        var beyond = edge + ((edge - place).Normalized() * OffRoof);
+        return FindNext(place) ?? (WayRound.LeadsIn(place, beyond, goal) ? beyond : edge);
     }
 }

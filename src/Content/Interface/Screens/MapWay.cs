@@ -14,7 +14,7 @@ internal sealed class MapWay : Component
 
     protected override void OnEnable()
     {
-        var path = QuestPanel.Instance?.SceneObject.FindInChildren<QuestRegion>(inactive: true)?.FindPath();
+        var path = QuestRegion.OfCard?.FindPath();
         int count = path is null ? 0 : Math.Min((int)(path.Length / Gap), Most);
         while (dots.Count < count) { dots.Add(AddDot()); }
         for (int i = 0; i < dots.Count; i++)
