@@ -49,9 +49,6 @@ public sealed class CameraCutoff
     /// <summary>How quickly it goes aside, up or down and comes back.</summary>
     private const float asideRate = 6;
 
-    /// <summary>Metres a second: more slowly it would stay for a while in each rock that the view turns it into, and much more quickly it would jump.</summary>
-    private const float slowestApproach = 7;
-
     /// <summary>By so much rocks have brought it nearer, metres.</summary>
     private float shortening;
 
@@ -123,8 +120,7 @@ public sealed class CameraCutoff
         float least = MathF.Max(leastReach, (isAside ? nearestInOpen : LeastReach) + fight.Retreat);
         way = Raise(way.Rotate(aside, Vector3.UnitY), rise);
         float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);
-        float nearer = length - wanted - shortening;
-        shortening += MathF.Max(nearer * Math.Clamp(Lerp * deltaTime, 0, 1), MathF.Min(nearer, slowestApproach * deltaTime));
+        shortening += (length - wanted - shortening) * Math.Clamp(Lerp * deltaTime, 0, 1);
         var place = start + (way * MathF.Max(length - shortening, 0));
         Open(body, place, deltaTime);
         return place;

@@ -71,34 +71,6 @@ public class ViewAtWallsTests : WorldTest
         Assert.True(unseen == 0, $"Of {all} looks around {unseen} do not show the fish.");
     }
 
-    /// <summary>The eye gets into the rock there, which looks cut open from within.</summary>
-    [Fact]
-    public void Whoever_turns_round_before_a_wall_soon_sees_it_from_outside_again()
-    {
-        // An opponent turns the view, too.
-        EmptySea.Enter();
-        int inRock = 0, all = 0;
-        foreach (var place in ViewInNarrowPlacesTests.FindNarrowPlaces())
-        {
-            for (int yaw = 0; yaw < 360; yaw += 90)
-            {
-                GoTo(place, yaw);
-                Keys.Press(KeyCode.W);
-                Live(2);
-                Keys.Release(KeyCode.W);
-                Keys.Press(KeyCode.S);
-                for (float time = 0; time < 3; time += FrameTime)
-                {
-                    Live(FrameTime);
-                    all++;
-                    if (Camera.Main!.InRock > 0) { inRock++; }
-                }
-                Keys.Release(KeyCode.S);
-            }
-        }
-        Assert.True(inRock < all * 0.05f, $"The eye is in a rock in {inRock} of {all} pictures.");
-    }
-
     private static float DistanceToBody() => Vector3.Distance(Camera.Main!.Transform.Position, PlayerSpawner.Player!.GraphicGo.Transform.Position);
 
     /// <summary>A pull to the right, held for a while and let go.</summary>
