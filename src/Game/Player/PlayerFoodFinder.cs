@@ -54,7 +54,8 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>All food that touches the player.</summary>
     public HashSet<FoodModel> NearbyFood => playerSatiety.nearbyFood;
 
-    private bool IsKeyHeldForFood => playerModel.combat.opponent is null && player.InputHandler.IsKeyHeld;
+    /// <summary>Not while its kill becomes food: the fish would leave it behind.</summary>
+    private bool IsKeyHeldForFood => playerModel.combat.opponent is null && player.InputHandler.IsKeyHeld && !player.Opponent.IsSomebodyDyingHere();
 
     public void Construct(
         PlayerSatietyModel playerSatiety,

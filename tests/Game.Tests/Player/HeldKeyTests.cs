@@ -72,6 +72,21 @@ public class HeldKeyTests : WorldTest
         Assert.Empty(Model.foodSystem.Food);
     }
 
+    /// <summary>It takes a while until that is food, and the fish swam off to plankton meanwhile.</summary>
+    [Fact]
+    public void After_a_victory_it_stays_with_the_kill()
+    {
+        Start(new Vector3(0, 0, 24));
+        var foe = Add(new Vector3(0, 1, 4));
+        foe.SquadModel.IsInCombat = true;
+        foe.NpcModel.combat.damageTaker.CurHealth = 1;
+        for (int i = 0; i < 60 && foe.DamageTaker.CurHealth > 0; i++) { Hold(0.1f); }
+        var place = Player.movement.Position;
+        for (int i = 0; i < 60 && Model.foodSystem.Food.Count == 1; i++) { Hold(0.1f); }
+        Assert.Equal(2, Model.foodSystem.Food.Count);
+        Assert.InRange(Vector3.Distance(Player.movement.Position, place), 0, 3);
+    }
+
     /// <summary>It is seen from there, and the fish hung in the water instead.</summary>
     [Theory]
     [InlineData(25)]

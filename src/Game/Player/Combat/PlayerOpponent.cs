@@ -103,6 +103,16 @@ public sealed class PlayerOpponent : Component
     public void Construct(PlayerCombatModel playerCombatModel, PlayerSatietyModel playerSatietyModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig) =>
         (combat, satiety, creatures, combatants, movementConfig) = (playerCombatModel, playerSatietyModel, npcSystemModel, combatEntityRegistry, playerMovementConfig);
 
+    /// <summary>The player has a kill beside it that will be food in a moment.</summary>
+    public bool IsSomebodyDyingHere()
+    {
+        foreach (var npc in creatures.SpawnedNpcs)
+        {
+            if (npc.combat.damageTaker.CurLifeState == EntityLifeState.Collapsing && (npc.movement.Position - Place).IsShorter(killDistance)) { return true; }
+        }
+        return false;
+    }
+
     /// <summary>To be called in each frame in which the key to bite is held.</summary>
     public void Press()
     {
@@ -162,16 +172,6 @@ public sealed class PlayerOpponent : Component
     /// <summary>The full go for the other in any case, the hungry if it is near.</summary>
     private bool HasTimeToEat(NpcModel? other) =>
         other is null || (IsHungry && !(other.movement.Position - Place).IsShorter(IsMealShown ? nearby - steadiness : nearby));
-
-    /// <summary>It will be food in a moment.</summary>
-    private bool IsSomebodyDyingHere()
-    {
-        foreach (var npc in creatures.SpawnedNpcs)
-        {
-            if (npc.combat.damageTaker.CurLifeState == EntityLifeState.Collapsing && (npc.movement.Position - Place).IsShorter(killDistance)) { return true; }
-        }
-        return false;
-    }
 
     private DamageTakerModel? FindTurnedTo()
     {
