@@ -48,9 +48,7 @@ public class HeldKeyTests : WorldTest
         var foe = Add(new Vector3(0, 1, 4));
         var next = Add(new Vector3(0, 1, 25));
         Player.combat.damageTaker.CurHealth *= health;
-        foe.SquadModel.IsInCombat = true;
-        foe.NpcModel.combat.damageTaker.CurHealth = 1;
-        for (int i = 0; i < 60 && foe.DamageTaker.CurHealth > 0; i++) { Hold(0.1f); }
+        Beat(foe);
         Hold(1);
         Assert.Null(Player.combat.opponent);
         for (int i = 0; i < 150 && next.DamageTaker.CurHealth == next.DamageTaker.MaxHealth; i++) { Hold(0.1f); }
@@ -78,9 +76,7 @@ public class HeldKeyTests : WorldTest
     {
         Start(new Vector3(0, 0, 24));
         var foe = Add(new Vector3(0, 1, 4));
-        foe.SquadModel.IsInCombat = true;
-        foe.NpcModel.combat.damageTaker.CurHealth = 1;
-        for (int i = 0; i < 60 && foe.DamageTaker.CurHealth > 0; i++) { Hold(0.1f); }
+        Beat(foe);
         var place = Player.movement.Position;
         for (int i = 0; i < 60 && Model.foodSystem.Food.Count == 1; i++) { Hold(0.1f); }
         Assert.Equal(2, Model.foodSystem.Food.Count);
@@ -187,6 +183,14 @@ public class HeldKeyTests : WorldTest
         Frames(240);
         Assert.Equal(1, bites);
         Assert.NotEmpty(Model.foodSystem.Food);
+    }
+
+    /// <summary>With the last bite that it needs.</summary>
+    private static void Beat(Npc foe)
+    {
+        foe.SquadModel.IsInCombat = true;
+        foe.NpcModel.combat.damageTaker.CurHealth = 1;
+        for (int i = 0; i < 60 && foe.DamageTaker.CurHealth > 0; i++) { Hold(0.1f); }
     }
 
     private static void Hold(float seconds)
