@@ -38,8 +38,7 @@ public abstract class LessonCard : Component
         News("Hints/Steady"),
         News("Hints/Hurt"),
         News("Hints/NoMatch"),
-        // It is the same in all quests.
-        News("Hints/LostFind", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase or FindResourceQuest_Legacy, often: Often.Once),
+        News("Hints/LostFind", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase or FindResourceQuest_Legacy),
         // Who is to get the present.
         News("Quests/Present_2Description", static () => QuestSpawner.Instance?.ActiveQuest is GiftQuest_Legacy, often: Often.Once),
         News("Quests/FavouriteGuest_2Description", static () => QuestSpawner.Instance?.ActiveQuest is GiftSpecificQuest_Legacy, often: Often.Once),

@@ -8,7 +8,7 @@ public sealed class SkillQuest : HuntQuest
     public const float Wellness = 50;
 
     /// <summary>Metres that one goes further to ambush somebody with one companion less: each has eyes.</summary>
-    public const float DetourPerCompanion = 50;
+    public const float DetourPerCompanion = 40;
 
     /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
     private const float detourToMatch = 25;

@@ -15,10 +15,10 @@ public sealed class UnhurtVictory
     public void BeatMatch() => hasBeatenMatch = true;
 
     /// <summary>The player's fight is over, and it lives. Others who only looked on may have gone away.</summary>
-    /// <param name="isWon">Else it has fled, perhaps, and knows that it has won nothing.</param>
+    /// <param name="isWon">Else it has fled, perhaps, and knows that it has won nothing, unless somebody fell before.</param>
     public bool Judge(bool isWon)
     {
-        if (isWon && (isWounded || !hasBeatenMatch)) { Missed?.Invoke(hasBeatenMatch); }
+        if (hasBeatenMatch ? isWounded : isWon) { Missed?.Invoke(hasBeatenMatch); }
         return hasBeatenMatch && !isWounded;
     }
 }

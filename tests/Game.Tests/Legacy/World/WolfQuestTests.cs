@@ -264,8 +264,8 @@ public class WolfQuestTests : WorldTest
     [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight, true, 0, 1)]
     // Another squad was there and ran away.
     [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EscapedFight, false, 1, 0)]
-    // It has fled itself, and won nothing.
-    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EscapedFight, true, 0, 0)]
+    // It has beaten one, and fled from the next.
+    [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.EscapedFight, true, 0, 1)]
     [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died, false, 0, 0)]
     public void To_win_unhurt_counts_however_the_fight_ends_for_others(PlayerDamageDealer_Legacy.ChangeCombatStateCause end, bool isHurt, float expected, int explanations)
     {

@@ -141,8 +141,8 @@ public class QuestKindTests : QuestTest
         if (isBitten) { fighter.damageTaker.NotifyDamageTaken(new(new DamageInfo(1, DamageType.Physical, enemy.NpcModel.combat.damageDealer, fighter.damageTaker), 1)); }
         Kill(enemy);
         fighter.NotifyIsInCombatStateChanged(end);
-        // Whoever has fled knows that it has won nothing.
-        bool isToBeTold = expected == 0 && end == PlayerCombatModel.ChangeCombatStateCause.WonFight;
+        // Also whoever has beaten one and fled from the next. The dead know why.
+        bool isToBeTold = expected == 0 && end != PlayerCombatModel.ChangeCombatStateCause.Died;
         Assert.Equal((expected, isToBeTold ? isBitten : null), (quest.CurProgress, told));
     }
 
