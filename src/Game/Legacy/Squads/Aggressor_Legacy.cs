@@ -15,7 +15,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
     private bool isInCombat;
     private bool canHaveTarget;
     private bool canBeTarget;
-    private bool isInBossZone;
+    private bool isWithinBossPursuit;
     private bool isAtPlayersSide;
     private bool isHarmless;
 
@@ -60,8 +60,6 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
 
     private bool IsMighty => Npc is { Rank: not EnemyRank.Simple };
 
-    private Collider? HitBox => IsPlayer ? PlayerSpawner_Legacy.Player!.Trigger : Npc?.Trigger ?? FamilyMember?.Trigger;
-
     public void Observe(Player_Legacy player)
     {
         var squad = Npc?.Squad;
@@ -75,7 +73,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
         isStalked = isEnemy && Target is { IsPlayer: true } && SkillQuest_Legacy.IsStalked(damageTaker);
         isHarmless = Npc is { DamageDealer.IsHarmless: true };
         isAtPlayersSide = (position - player.Transform.Position).IsShorter(side);
-        isInBossZone = BossZone.Instance is not { } zone || HitBox is not { } hitBox || zone.CollidersInside.Contains(hitBox);
+        isWithinBossPursuit = BossZone.Instance is not { } zone || zone.IsWithinPursuit(position);
         canBeHitByPlayer = Npc is not null && player.DamageDealer.NPCToTargetInfo.GetValueOrDefault(Npc) is { IsInAttackBox: true };
         isOutInWater = IsPlayer && player.WaterFinder.IsInWater && !IsOnLand(2);
     }
@@ -87,7 +85,7 @@ public sealed class Aggressor_Legacy(DamageDealer_Legacy damageDealer, DamageTak
         && !((isStalked || (isPlayerInDanger && isHarmless)) && attacker is { IsFriendly: true, IsPlayer: false })
         && (!isOutInWater || attacker is { canBeHitByPlayer: true })
         && (isAtPlayersSide || attacker?.FamilyMember is null || (!IsMighty && (position - attacker.Position).IsShorter(defence)))
-        && (isInBossZone || attacker?.Npc is not { Rank: EnemyRank.Boss or EnemyRank.Convoy });
+        && (isWithinBossPursuit || attacker?.Npc is not { Rank: EnemyRank.Boss or EnemyRank.Convoy });
 
     private bool CheckCanFight(Squad_Legacy? squad) =>
         damageTaker.IsAlive

@@ -177,7 +177,7 @@ public sealed class SquadChoice(Squad_Legacy squad, SquadSenses senses)
         if (State == Id.BossPrepareEscape) { return; }
 
         var spawner = EnemySpawner_Legacy.Required;
-        bool isPlayerInside = BossZone.Instance is { IsPlayerInside: true };
+        bool isPlayerInside = BossZone.Instance is { } land && (State == Id.Combat ? land.IsWithinPursuit(FollowedPlayer.Position) : land.IsPlayerInside);
         var partner = squad.IsBoss ? spawner.ConvoySquadSpawnData?.spawnedObject : spawner.BossSquad;
         bool isNoticed = NoticesPlayer || partner is { NoticesPlayer: true };
         if (State == Id.BossIdle && isPlayerInside && isNoticed && IsPlayerAlive) { Enter<SquadCombatState_Legacy>(Id.Combat); }

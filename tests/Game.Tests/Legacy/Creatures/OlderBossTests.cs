@@ -32,7 +32,11 @@ public class OlderBossTests : WorldTest
 
         Go(Den + new Vector3(0, 0, 12));
         Assert.True(Until(() => boss.IsInCombat && convoy.IsInCombat));
-        Go(Den + new Vector3(0, 0, 30));
+        // Whoever has run out of the way of its run may be outside.
+        Go(Den + new Vector3(0, 0, 32));
+        Run(1);
+        Assert.True(boss.IsInCombat && convoy.IsInCombat && TargetDistributor_Legacy.Required.IsAfterPlayer(Enemies.Boss!.DamageDealer));
+        Go(Den + new Vector3(0, 0, 45));
         Assert.True(Until(() => boss.CurrentStateId == SquadState_Legacy.Id.BossIdle && convoy.CurrentStateId == SquadState_Legacy.Id.BossIdle));
         Go(Den + new Vector3(0, 0, 12));
         Assert.True(Until(() => boss.IsInCombat));
