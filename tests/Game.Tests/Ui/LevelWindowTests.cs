@@ -46,7 +46,7 @@ public class LevelWindowTests : ScreenTest
     }
 
     [Fact]
-    public void Nobody_has_to_choose_or_hold_still_in_a_fight_or_before_one()
+    public void Nobody_has_to_choose_or_hold_still_in_a_fight_or_before_one_or_at_a_meal()
     {
         GainLevels(1);
         var enemy = Newcomer.Add("Shark", Player.movement.Position + new Vector3(0, 0, 60)).SquadModel;
@@ -57,7 +57,10 @@ public class LevelWindowTests : ScreenTest
         (enemy.IsInCombat, enemy.isDanger) = (false, true);
         Frames(400);
         Assert.Equal((false, false, false), (Player.combat.IsInCombat, Window.IsWaiting, Window.IsOpened));
-        enemy.isDanger = false;
+        (enemy.isDanger, Player.satiety.consumedFood) = (false, new FoodModel());
+        Frames(400);
+        Assert.Equal((false, false), (Window.IsWaiting, Window.IsOpened));
+        Player.satiety.consumedFood = null;
         Frames(400);
         Assert.Equal((false, true), (Player.combat.IsInCombat, Window.IsOpened));
     }

@@ -80,6 +80,9 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public PlayerDigger Digger => field ??= Find<PlayerDigger>()!;
 
+    /// <summary>It eats, drinks or digs, which goes on without a key.</summary>
+    public bool IsBusy => this is { Eater.IsEating: true } or { Drinker.IsDrinking: true } or { Digger.IsDigging: true };
+
     public bool IsAbsorbed => Digger.IsDigging || IsWatchingGrownChild;
 
     public PlayerItemPicker Picker => field ??= Find<PlayerItemPicker>()!;

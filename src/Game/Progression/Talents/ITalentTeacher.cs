@@ -15,7 +15,7 @@ public interface ITalentTeacher
     /// <summary>Seconds between a new level and the offer of talents.</summary>
     float OfferDelay { get; }
 
-    /// <summary>The player lives in the world, in no menu and in no fight.</summary>
+    /// <summary>The player lives in the world, in no menu, no fight and no meal.</summary>
     bool IsPlaying { get; }
 
     /// <summary>Somebody is near who would attack the player if it noticed it.</summary>

@@ -7,7 +7,7 @@ public sealed class TalentManager : TalentManagerBase<TalentManager, Talent>
     private NpcSystemModel npcSystemModel = null!;
 
     public override bool IsPlaying => GameWindow.Instance is { IsOpened: true }
-        && playerModel.combat is { IsInCombat: false, damageTaker.IsAlive: true };
+        && playerModel is { combat: { IsInCombat: false, damageTaker.IsAlive: true }, satiety.consumedFood: null };
 
     public override bool IsInDanger
     {

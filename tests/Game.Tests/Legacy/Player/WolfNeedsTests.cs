@@ -419,6 +419,23 @@ public class WolfNeedsTests : WorldTest
         Assert.InRange(Vector3.Distance(chest.Transform.Position, feet), 1.3f, 2);
     }
 
+    /// <summary>No key is held meanwhile.</summary>
+    [Fact]
+    public void New_talents_wait_until_it_has_dug()
+    {
+        Clearing.Start(fill: static () => AddHeaps(new Vector3(0, 0, 12)), side: 400);
+        Frames(5);
+        GoToHeap();
+        Tuning.digTime = new ModChar(10);
+        Tovik.Input.OnDig();
+        TalentManager_Legacy.Required.lastTalentChooseLevel = 0;
+        Frames(60 * 8);
+        Assert.Equal((true, false), (Wolf.Digger.IsDigging, LevelWindow.Required.IsOpened));
+        Assert.True(Wilds.Until(static () => !Wolf.Digger.IsDigging, 8));
+        Frames(60 * 4);
+        Assert.True(LevelWindow.Required.IsOpened);
+    }
+
     [Fact]
     public void Nobody_digs_on_in_a_heap_that_has_gone()
     {

@@ -24,7 +24,7 @@ public sealed class TalentManager_Legacy : TalentManagerBase<TalentManager_Legac
     public Talent_Legacy? EndGameTalent { get; private set; }
 
     public override bool IsPlaying => GameWindow_Legacy.Instance is { IsOpened: true }
-        && PlayerSpawner_Legacy.Player.OrNull() is not ({ DamageDealer.IsInCombat: true } or { DamageTaker.CurLifeState: not DamageTaker_Legacy.LifeState.Alive })
+        && PlayerSpawner_Legacy.Player.OrNull() is not ({ DamageDealer.IsInCombat: true } or { IsBusy: true } or { DamageTaker.CurLifeState: not DamageTaker_Legacy.LifeState.Alive })
         && EnemySpawner_Legacy.Instance is not { IsBossGivingUp: true };
 
     public override bool IsInDanger => Squad_Legacy.IsPlayerInDanger;
