@@ -61,7 +61,7 @@ public sealed class WolfSteps : LessonCard
         get
         {
             // Whoever does something already need not be told to.
-            bool isFree = PlayerSpawner_Legacy.Player.OrNull() is { CanMove: true } and not ({ Eater.IsEating: true } or { Drinker.IsDrinking: true } or { Digger.IsDigging: true });
+            bool isFree = PlayerSpawner_Legacy.Player.OrNull() is { CanMove: true, IsBusy: false };
             if (!isFree) { return Moment.Never; }
             if (!Wolf.DamageDealer.IsInCombat) { return Peace; }
             // Whoever is attacked from behind is not to hear of somebody far ahead.
@@ -90,9 +90,9 @@ public sealed class WolfSteps : LessonCard
 
         News("Hints/ChildLater", static () => OlderPanels.IsPlayerFighting, Moment.AnyFight),
         new("WolfSteps/Closer", Moment.AnyFight, Often.Always, () => foe is not null && deeds.IsBitingAir),
-        new("WolfSteps/Withdraw", Moment.FarFight, Often.Again, () => IsPackAlone && foe!.IsStrongerThanPlayer),
-        new("WolfSteps/Recover", Moment.FarFight, Often.Again, () => IsPackAlone && !foe!.IsStrongerThanPlayer && IsWolfBeaten),
-        new("WolfSteps/Join", Moment.FarFight, Often.Again, () => IsPackAlone && !foe!.IsStrongerThanPlayer && !IsWolfBeaten),
+        new("WolfSteps/Withdraw", Moment.FarFight, Often.Again, () => IsPackAlone && IsTooStrong(foe!)),
+        new("WolfSteps/Recover", Moment.FarFight, Often.Again, () => IsPackAlone && !IsTooStrong(foe!) && IsWolfBeaten),
+        new("WolfSteps/Join", Moment.FarFight, Often.Again, () => IsPackAlone && !IsTooStrong(foe!) && !IsWolfBeaten),
         new("WolfSteps/Missed", Moment.Fight, Often.AtFirstSight, () => deeds.HasJustEscaped),
         News("WolfSteps/Stunned", static () => OlderPanels.IsPlayerFighting, Moment.Fight, Often.Once),
         // Who knows how to escape a bite has yet to learn about other blows.
@@ -234,6 +234,10 @@ public sealed class WolfSteps : LessonCard
             return false;
         }
     }
+
+    /// <summary>Of the great stag and its guard the level decides, as on the map: nobody is sent away from whom it says that it waits.</summary>
+    private static bool IsTooStrong(NPC_Legacy enemy) =>
+        enemy.Rank is EnemyRank.Boss or EnemyRank.Convoy ? EnemySpawner_Legacy.Required.IsBossBlocked : enemy.IsStrongerThanPlayer;
 
     private static bool IsHungryNeighbourAhead()
     {

@@ -379,6 +379,24 @@ public class WolfStepsTests : WorldTest
         }
     }
 
+    /// <summary>On the map it waits for them.</summary>
+    [Theory]
+    [InlineData(true, "WolfSteps/Withdraw")]
+    [InlineData(false, "WolfSteps/Join")]
+    public void Nobody_is_sent_away_from_the_stag_whose_land_is_open(bool isBlocked, string expected)
+    {
+        Wilds.Start([], static (enemies, _) => (enemies.bossSquadMinMight, enemies.bossMinUnlockLevel) = (143, 5));
+        var player = PlayerManager_Legacy.Required;
+        (player.deadpool, player.attackPower, player.level) = (true, new ModChar(1), isBlocked ? 4 : 5);
+        Wilds.Run(0.5f);
+        Wilds.Go(Wilds.Den + new Vector3(0, 0, 12));
+        Assert.True(Wilds.Until(static () => Wilds.Enemies.BossSquad is { IsInCombat: true }, longest: 5));
+        Wilds.Go(Wilds.Den + new Vector3(0, 0, 32));
+        Wilds.Run(0.7f);
+        Assert.True(Wilds.Enemies.Boss!.IsStrongerThanPlayer);
+        Assert.Equal(expected, Card.Term);
+    }
+
     [Fact]
     public void Nobody_is_warned_of_the_dead()
     {
