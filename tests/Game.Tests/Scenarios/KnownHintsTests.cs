@@ -16,6 +16,7 @@ public class KnownHintsTests : WorldTest
     private static readonly string[] news =
     [
         "Hints/Talent", "Hints/Joining", "Hints/Prize", "Hints/GrownUp", "Hints/Hungry", "Hints/Starving", "Hints/Noticed", "Hints/Steady", "Hints/Hurt", "Hints/NoMatch",
+        "Hints/LostFind",
         "WolfSteps/GrownUp", "WolfSteps/GrownUpAndNext", "WolfSteps/Farewell", "WolfSteps/FriendBeaten", "WolfSteps/Fled", "WolfSteps/LostMagic", "WolfSteps/SpellOver",
         "WolfSteps/Closer", "WolfSteps/Withdraw", "WolfSteps/Recover", "WolfSteps/Join",
     ];
