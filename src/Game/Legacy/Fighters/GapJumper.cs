@@ -37,6 +37,14 @@ public sealed class GapJumper(NavAgent agent)
         else { Fly(deltaTime); }
     }
 
+    /// <summary>For whoever has died, instead of <see cref="Update"/>: its agent is off, and it would hang in the air.</summary>
+    /// <param name="deltaTime">Seconds.</param>
+    public void Fall(float deltaTime)
+    {
+        if (IsJumping) { Fly(deltaTime); }
+        else { Stop(); }
+    }
+
     /// <summary>The creature stays where it is.</summary>
     public void Stop()
     {

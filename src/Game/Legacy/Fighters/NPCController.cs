@@ -72,7 +72,8 @@ public sealed class NPCController : Component
 
     protected override void OnUpdate()
     {
-        Jumper.Update(Time.Delta, Npc.Squad?.MoveNavAreaMask ?? NavAreas.All, NPCManager_Legacy.Required.jumpExtraHeight);
+        if (Npc.DamageTaker.IsAlive) { Jumper.Update(Time.Delta, Npc.Squad?.MoveNavAreaMask ?? NavAreas.All, NPCManager_Legacy.Required.jumpExtraHeight); }
+        else { Jumper.Fall(Time.Delta); }
         NavMeshAgentUtils.SlowDown(Agent, FamilyManager_Legacy.Required.stopDeceleration, Time.Delta);
     }
 

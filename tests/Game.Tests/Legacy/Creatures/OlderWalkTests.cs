@@ -23,6 +23,19 @@ public class OlderWalkTests : WorldTest
         Frames(1);
     }
 
+    /// <summary>It lies between two meadows.</summary>
+    private void SendOverDitch(float farHeight)
+    {
+        Start(new Vector3(0, 0, -6), () =>
+        {
+            AddGround(place => MathF.Abs(place.Z) < 2 ? -3 : place.Z > 0 ? farHeight : 0);
+            new SceneObject("Link").Add(new NavLink { Start = new Vector3(0, 0, -3), End = new Vector3(0, farHeight, 3) });
+        });
+        PlayerManager_Legacy.Required.gravity = 10;
+        wolf.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        Send(new Vector3(0, farHeight, 10), 3);
+    }
+
     private void Send(Vector3 place, float speed)
     {
         wolf.NavMeshAgent_Legacy.Speed = speed;
@@ -34,15 +47,7 @@ public class OlderWalkTests : WorldTest
     [InlineData(1)]
     public void It_turns_to_the_far_side_of_a_gap_and_jumps_a_little_higher_than_that(float farHeight)
     {
-        Start(new Vector3(0, 0, -6), () =>
-        {
-            // A ditch between two meadows.
-            AddGround(place => MathF.Abs(place.Z) < 2 ? -3 : place.Z > 0 ? farHeight : 0);
-            new SceneObject("Link").Add(new NavLink { Start = new Vector3(0, 0, -3), End = new Vector3(0, farHeight, 3) });
-        });
-        PlayerManager_Legacy.Required.gravity = 10;
-        wolf.Squad!.ChangeState(new SquadCombatState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
-        Send(new Vector3(0, farHeight, 10), 3);
+        SendOverDitch(farHeight);
         float highest = 0;
         int turning = 0, flying = 0;
         for (int i = 0; i < 1200 && Vector3.Distance(wolf.Position, new Vector3(0, farHeight, 10)) > 0.2f; i++)
@@ -58,6 +63,17 @@ public class OlderWalkTests : WorldTest
         float time = MathF.Sqrt(2 * (farHeight + 0.2f) / 10) + MathF.Sqrt(2 * 0.2f / 10);
         Assert.Equal(time * 60, flying, 3f);
         Assert.InRange(turning, 1, 60);
+    }
+
+    [Fact]
+    public void Whoever_dies_in_a_leap_comes_down()
+    {
+        SendOverDitch(farHeight: 0);
+        NPCManager_Legacy.Required.jumpExtraHeight = 1.2f;
+        while (wolf.Position.Y < 1.1f) { Frames(1); }
+        wolf.DamageTaker.Die(withAnimation: true);
+        while (wolf.DamageTaker.CurLifeState != DamageTaker_Legacy.LifeState.Dead) { Frames(1); }
+        Assert.Equal(0, wolf.GraphicGO.Transform.Position.Y, 0.05f);
     }
 
     [Theory]
