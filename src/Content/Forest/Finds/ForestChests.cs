@@ -56,6 +56,6 @@ public static class ForestChests
         var spawner = new SceneObject("Chests");
         spawner.AddChild("Spawned");
         spawner.AddChild("Pool");
-        spawner.Add(new ChestSpawner { ChestTemplate = ChestLooks.Chest });
+        spawner.Add(new ChestSpawner { ChestTemplate = ChestLooks.Chest, align = true });
     }
 }

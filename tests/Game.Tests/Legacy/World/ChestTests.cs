@@ -49,6 +49,19 @@ public class ChestTests : WorldTest
     }
 
     [Fact]
+    public void On_a_slope_no_side_of_a_chest_hangs_in_the_air()
+    {
+        static float Hill(float x, float z) => (x * 0.5f) - (z * 0.2f);
+        Start([new(4, Hill(4, 3), 3)], height: Hill);
+        var chest = Assert.Single(Spawner.GOToChest.Values).Transform;
+        foreach (var (x, z) in new[] { (1, 1), (1, -1), (-1, 1), (-1, -1) })
+        {
+            var corner = chest.ToWorld(new Vector3(x * ChestMeshes.Width, 0, z * ChestMeshes.Depth) / 2);
+            Assert.Equal(Hill(corner.X, corner.Z), corner.Y, 0.02f);
+        }
+    }
+
+    [Fact]
     public void A_chest_opens_also_for_whoever_runs_past_it()
     {
         Start([new(0, 0, 2)]);
@@ -231,9 +244,9 @@ public class ChestTests : WorldTest
         Assert.Equal((null, false, false), (chest.SpawnData, Controller.CanLootAgain, Controller.CanOpenChest(withKey: true)));
     }
 
-    private static void Start(Vector3[] places, float side = 100)
+    private static void Start(Vector3[] places, float side = 100, Func<float, float, float>? height = null)
     {
-        Clearing.Start(side: side, fill: () =>
+        Clearing.Start(height, side: side, fill: () =>
         {
             var points = new SceneObject("Chest points").Transform;
             foreach (var place in places) { new SceneObject("Point", points) { Transform = { Position = place } }.Add<ChestSpawnPoint>(); }
