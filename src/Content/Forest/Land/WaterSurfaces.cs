@@ -44,7 +44,7 @@ internal static class WaterSurfaces
         Mesh[] waters =
         [
             Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at), clear, deep, 1.2f, "Pond"),
-            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static at => 1 - InletAt(at), murky, peat, 0.3f, SwampWater),
+            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static at => 1 - InletAt(at), murky, peat, 0.3f, SwampWater, unevenness: 0.4f),
             Sheet(ground, Brook.Parts[^1].Points[^1], 12, Brook.SwampLevel, RestAt, brookClear, brookDeep, 1.8f, "Inlet"),
             .. Brook.Parts.Select(part => Run(ground, part)),
         ];
@@ -165,15 +165,18 @@ internal static class WaterSurfaces
     /// <summary>How much of the water is the brook's and has come to rest, 0..1.</summary>
     private static float RestAt(Vector2 place)
     {
-        var (_, part, way) = Brook.Nearest(place);
-        return InletAt(place) * (1 - RunningAt(part, way));
+        var (distance, part, way) = Brook.Nearest(place);
+        // It narrows towards its end.
+        float aside = distance + (2 * Smooth.Step(2, 0, part.Length - way));
+        return Smooth.Step(Brook.HalfWidth + 0.4f, 0.4f, aside) * (1 - RunningAt(part, way));
     }
 
     /// <summary>How much of the brook still runs so far along, 0..1.</summary>
     private static float RunningAt(Brook.Part part, float way) => Smooth.Step(EndLength * 0.35f, EndLength * 0.75f, part.Length - way);
 
     /// <summary>Level water over all ground around a place that lies lower.</summary>
-    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness, string name)
+    /// <param name="unevenness">Metres of depth within which it ends here sooner and there later. The swamp's ground has straight edges and a right angle.</param>
+    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness, string name, float unevenness = 0)
     {
         var draft = new MeshDraft();
         int side = (reach * 2) + 1;
@@ -182,12 +185,10 @@ internal static class WaterSurfaces
         for (int i = 0; i < corners.Length; i++)
         {
             var at = middle + new Vector2((i % side) - reach, (i / side) - reach);
-            float depth = level - ForestMap.HeightAt(ground, at);
-            // Where the next corner lies high on the bank, the water would be cut off half way to it.
-            float beside = float.MaxValue;
-            foreach (var step in (ReadOnlySpan<Vector2>)[new(1, 0), new(-1, 0), new(0, 1), new(0, -1), new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)]) { beside = MathF.Min(beside, level - ForestMap.HeightAt(ground, at + step)); }
-            float share = shareAt(at) * Smooth.Step(-0.02f, 0.2f, (depth + beside) / 2);
+            float depth = level - ForestMap.HeightAt(ground, at) - (unevenness * (Noise.Rough(new Vector3(at * 0.3f, 61)) - 0.2f));
+            float share = shareAt(at);
             isWet[i] = depth > 0 && share > 0;
+            if (depth < 0) { at = ShoreBelow(ground, at, -depth); }
             corners[i] = Corner(draft, at, at / Ripple, level, Vector3.UnitY, depth, 0, share, shallow, dark, clearness);
         }
         for (int i = 0; i < corners.Length - side; i++)
@@ -196,6 +197,16 @@ internal static class WaterSurfaces
             draft.Quad(corners[i], corners[i + 1], corners[i + side + 1], corners[i + side]);
         }
         return draft.Finish(name);
+    }
+
+    /// <summary>Where the water ends downhill from a corner on land. Along the corners themselves its edge ran in steps.</summary>
+    private static Vector2 ShoreBelow(HeightField ground, Vector2 corner, float height)
+    {
+        var normal = ground.NormalAt(corner.X + (ForestMap.Side / 2), corner.Y + (ForestMap.Side / 2));
+        var downhill = new Vector2(normal.X, normal.Z) / normal.Y;
+        float steepness = MathF.Max(downhill.Length(), 0.01f);
+        // The next corner may be in the water.
+        return corner + (downhill / steepness * MathF.Min(height / steepness, 0.9f));
     }
 
     /// <summary>A band of water that follows the brook from pool to pool.</summary>
