@@ -26,6 +26,9 @@ public sealed class WayRound(LayerMask solid)
     /// <summary>Metres above its goal to which one sinks.</summary>
     private const float sameHeight = 0.6f;
 
+    /// <summary>Metres from the middle of whoever sinks to its sides.</summary>
+    private const float width = 1;
+
     private readonly CastHit[] hits = new CastHit[16];
     private Vector3 start;
 
@@ -73,18 +76,29 @@ public sealed class WayRound(LayerMask solid)
         var (lift, climb) = (new Vector3(0, height, 0), new Vector3(0, Climb, 0));
         // Not below a roof.
         bool canClimb = Climb > 0 && !IsBlocked(eye, eye + (climb * 2));
+        float? over = null;
         for (float ahead = MathF.Min(most, Path.Length); ahead > Step && ahead >= passed; ahead -= Step)
         {
             var below = Path.PointAt(ahead);
             var seen = below + lift;
-            if (!IsStraight(eye, seen, height) && !(canClimb && IsStraight(eye + climb, seen + climb, height + Climb))) { continue; }
+            bool isStraight = IsStraight(eye, seen, height);
+            if (!isStraight && !(canClimb && IsStraight(eye + climb, seen + climb, height + Climb))) { continue; }
             // High up one would get onto the roof of whom one seeks.
             if (height > eyeHeight && IsBlocked(seen, below)) { continue; }
+            if (!isStraight && eye.Y - seen.Y < Climb * 2 && !IsOpenAbove(seen)) { over ??= ahead; continue; }
             passed = ahead;
             return seen;
         }
+        if (over is { } last)
+        {
+            passed = last;
+            return Path.PointAt(last) + lift;
+        }
         return null;
     }
+
+    /// <summary>Whoever comes over a rock can sink there, and does not lie down on a ledge above.</summary>
+    private bool IsOpenAbove(Vector3 place) => !Physics.CastSphere(place + new Vector3(0, Climb, 0), width, -Vector3.UnitY, Climb, solid, out _);
 
     /// <summary>The same for whoever may sink first: from high up the way would lead back over the rock.</summary>
     /// <param name="place">Where one is.</param>

@@ -132,6 +132,17 @@ public class MainSceneTests : WorldTest
         }
     }
 
+    /// <summary>Whoever had left it swam over a ledge, and was sent 300 m round the rock to get back.</summary>
+    [Fact]
+    public void The_canyon_opens_to_the_deep_by_a_slope()
+    {
+        var way = new NavPath();
+        Assert.True(Navigation.FindNearest(new Vector3(150, 41, 90), 5, out var canyon));
+        Assert.True(Navigation.FindNearest(new Vector3(150, 28, 125), 5, out var deep));
+        Assert.True(Navigation.FindPath(deep.Position, canyon.Position, NavAreas.All, way));
+        Assert.InRange(way.Length, 35, 60);
+    }
+
     [Fact]
     public void Squads_have_room_to_roam_and_newcomers_are_left_alone()
     {

@@ -517,6 +517,8 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Model.player.combat.detectability = 0;
         QuestPanel.Required.SwitchPanelState();
         var goal = QuestSpawner.Required.ActiveQuest!.FindNearest(Place)!.Value;
+        // Another one might be nearer behind the wall.
+        MoveCoins(goal);
         PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, 33), Quaternion.Identity);
         Frames(90);
         string before = FindLineOfCard().Text;

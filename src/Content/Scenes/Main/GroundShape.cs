@@ -83,6 +83,8 @@ internal static class GroundShape
         float beyond = place.Y - ReefMap.RimAt(place.X) + Hills(place, 0.05f, 5);
         if (beyond <= 0) { return 0; }
         float isRamp = Smooth.Step(0.44f, 0.56f, Noise.At(new Vector3((place.X * 0.016f) + 0.7f, 0, 2)));
+        // Nobody who has left the canyon by its way into the deep is to look for another way back.
+        isRamp = MathF.Max(isRamp, 1 - Smooth.Step(8, 18, MathF.Abs(place.X - ReefMap.CanyonWayDown.X)));
         return ledges.At(beyond) + ((ramp.At(beyond) - ledges.At(beyond)) * isRamp);
     }
 

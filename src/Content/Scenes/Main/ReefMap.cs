@@ -62,6 +62,9 @@ internal static class ReefMap
     public static readonly Vector2 CanyonBend = new(178, -88);
     public static readonly Vector2 Chimneys = new(-116, 158);
 
+    /// <summary>Where the canyon opens to the deep.</summary>
+    public static readonly Vector2 CanyonWayDown = new(142, 118);
+
     /// <summary>Worth a journey. Whoever comes finds a few coins there.</summary>
     public static readonly Vector2[] Sights = [GreatArch, Pinnacle, FallenColumns, AnemoneMeadow, KelpHall, CanyonSquare, DeepLanterns, SeagrassRing, CanyonBend, Chimneys];
 
@@ -70,7 +73,7 @@ internal static class ReefMap
     [
         [new(70, 2), CanyonMouth, new(134, -10), new(166, 2), new(204, -12)],
         [new(134, -10), new(126, -46), new(146, -76), new(118, -118)],
-        [new(166, 2), new(176, 38), new(152, 70), new(142, 118)],
+        [new(166, 2), new(176, 38), new(152, 70), CanyonWayDown],
         [new(204, -12), new(206, -56), new(178, -88), new(146, -76)],
         [new(166, 2), new(184, -32)],
     ];
