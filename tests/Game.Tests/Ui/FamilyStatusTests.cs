@@ -40,6 +40,12 @@ public class FamilyStatusTests : WorldTest
         int price = int.Parse(Nursery.GetChildCostText.Text, null);
         Root.currencySystem.AddCurrency(ResourceType.Coin, price + 3, ResourceOrigin.Quest);
         Frames(2);
+        // So soon nobody has read the price.
+        PressButton();
+        Frames(60);
+        SimplePlayer.TakeTalents();
+        Frames(2);
+        Assert.Equal(0, Family.CurChildCount);
         PressButton();
         // The sea waits while the child is welcomed.
         Frames(70, 0.1f);

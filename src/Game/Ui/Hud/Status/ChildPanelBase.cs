@@ -7,7 +7,11 @@ using Tovik.UI;
 /// </summary>
 public abstract class ChildPanelBase : Component
 {
+    /// <summary>Seconds after which the price has been seen. Whoever presses the key before does not know it.</summary>
+    private const float glance = 0.7f;
+
     private (int Level, int Cost)? shownCondition;
+    private float offeredAt;
 
     public Image GetChildIcon { get; set; } = null!;
 
@@ -42,7 +46,10 @@ public abstract class ChildPanelBase : Component
     /// <summary>How far the growing child is, and how far it has to come.</summary>
     protected abstract (float Now, float Grown) Growth { get; }
 
-    public virtual void GetChild() => Tovik.Input.OnMakeChildPressed();
+    public virtual void GetChild()
+    {
+        if (Time.Now - offeredAt > glance) { Tovik.Input.OnMakeChildPressed(); }
+    }
 
     protected override void OnUpdate()
     {
@@ -71,6 +78,7 @@ public abstract class ChildPanelBase : Component
 
     private void UpdateGetChildButton(bool isOffered)
     {
+        if (isOffered && !GetChildButton.SceneObject.IsActiveSelf) { offeredAt = Time.Now; }
         GetChildButton.SceneObject.SetActive(isOffered);
         bool canMakeChild = CanMakeChild;
         if (isOffered && GetChildButton.IsInteractable != canMakeChild) { GetChildButton.SetInteractable(canMakeChild); }
