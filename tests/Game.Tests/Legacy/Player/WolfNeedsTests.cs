@@ -138,6 +138,31 @@ public class WolfNeedsTests : WorldTest
         Assert.InRange(fills, 3, 4);
     }
 
+    /// <summary>It stood before the water with its mouth over it, and the key did nothing.</summary>
+    [Fact]
+    public void Only_the_thirsty_take_a_step_to_drink()
+    {
+        StartAtShore();
+        var buttons = AddButtons(new DrinkButton(), new GiveGiftButton());
+        GoUpTheBank();
+        Assert.IsType<DrinkButton>(ShownBy(buttons)).Press();
+        Frames(60 * 6);
+        Assert.Equal((true, false), (Wolf.Drinker.IsSaturated, Wolf.WaterFinder.IsSwimming));
+        Assert.InRange(Wolf.Transform.Position.Z, 5.2f, 5.8f);
+
+        // There is room for more, and nobody who passes by is kept from other things.
+        Frames(10 * 30, 0.1f);
+        Assert.True(Wolf.Drinker.CanDrink);
+        GoUpTheBank();
+        Assert.False(Wolf.Drinker.CanDrink);
+
+        static void GoUpTheBank()
+        {
+            Wolf.Movement.Teleport(new Vector3(0, 0, 4.4f), Angles.FromEuler(0, 100));
+            Frames(5);
+        }
+    }
+
     [Fact]
     public void Nobody_has_to_drink_before_a_fight()
     {

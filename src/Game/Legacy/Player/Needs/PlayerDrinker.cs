@@ -92,10 +92,18 @@ public sealed class PlayerDrinker : Component, IInitializable
             return;
         }
         player.Picker.OrNull()?.PickedItem.OrNull()?.SwitchGraphic(false);
-        var (water, place) = ChooseWater();
         endDrinkingCallback = callback;
         wasAdAsked = false;
-        intake.Start(ChooseDirection(water, place));
+        if (player.WaterFinder.Shore is { } shore)
+        {
+            var way = (shore - Transform.Position) with { Y = 0 };
+            intake.Start(way, way.Length());
+        }
+        else
+        {
+            var (water, place) = ChooseWater();
+            intake.Start(ChooseDirection(water, place));
+        }
         drinkingEvent?.Invoke();
     }
 
@@ -159,7 +167,7 @@ public sealed class PlayerDrinker : Component, IInitializable
 
     private bool IsDeepAt(Vector3 place)
     {
-        float surface = player.WaterFinder.NearWater.Find(static water => !water.IsSwamp)!.SurfaceY;
+        float surface = player.WaterFinder.Shore?.Y ?? player.WaterFinder.NearWater.Find(static water => !water.IsSwamp)!.SurfaceY;
         return !Physics.CastRay(place with { Y = surface + searchHeight }, -Vector3.UnitY, searchHeight + player.WaterFinder.SwimDepth, Manager.ColliderLayerMask, out _);
     }
 

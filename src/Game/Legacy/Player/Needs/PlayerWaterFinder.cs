@@ -7,6 +7,9 @@ public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
     /// <summary>So much shallower it still swims.</summary>
     private const float tolerance = 0.01f;
 
+    /// <summary>Metres that a thirsty wolf goes to the water by itself, and by which that may lie lower.</summary>
+    private const float nearShore = 1.3f, bank = 0.8f;
+
     private Player_Legacy player = null!;
     private VFXEffect? swimVfx;
 
@@ -50,8 +53,11 @@ public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
 
     public float DepthPerc => NormalizedDepth * 100;
 
+    /// <summary>The water's edge, if its body does not touch it yet and a thirsty wolf has only a step to go there.</summary>
+    public Vector3? Shore { get; private set; }
+
     /// <summary>Nobody drinks from a swamp.</summary>
-    public bool HasDrinkWater => NearWater.Exists(static water => !water.IsSwamp);
+    public bool HasDrinkWater => Shore is not null || TouchesDrinkWater;
 
     /// <summary>By a spell, its feet are on the water and not in it.</summary>
     public bool IsWalkingOnWater => IsInWater && Tuning.waterWalking > 0.5f;
@@ -59,6 +65,8 @@ public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
     public Vector3 Position => Transform.Position;
 
     private static PlayerManager_Legacy Tuning => PlayerManager_Legacy.Required;
+
+    private bool TouchesDrinkWater => NearWater.Exists(static water => !water.IsSwamp);
 
     public void Initialize()
     {
@@ -74,6 +82,7 @@ public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
         if (player is null) { return; }
         CheckWater();
         UpdateSwimming();
+        Shore = player.Drinker is { IsThirsty: true } && !IsInWater && !TouchesDrinkWater ? FindShore() : null;
     }
 
     protected override void OnDestroy()
@@ -111,6 +120,32 @@ public sealed class PlayerWaterFinder : Component, IInitializable, ISwimmer
         bool isHit = Physics.CastRay(top, -Vector3.UnitY, searchHeight * 2, Tuning.WaterLayerMask, out var hit, triggers: true);
         if (!isHit || hit.Point.Y <= Position.Y) { SwimmingWater = default; }
         else if (Water.ColliderToWater.TryGetValue(hit.Collider, out var water)) { SwimmingWater = (water, hit.Collider); }
+    }
+
+    /// <summary>Ahead of it first, then farther and farther aside.</summary>
+    private Vector3? FindShore()
+    {
+        if (!Physics.AnyInSphere(Position, nearShore + bank, Tuning.WaterLayerMask, triggers: true)) { return null; }
+        var ahead = (player.Movement.Forward with { Y = 0 }).Normalized();
+        for (int turn = 0; turn < 12; turn++)
+        {
+            var way = ahead.Rotate((turn + 1) / 2 * (turn % 2 == 0 ? 30 : -30), Vector3.UnitY);
+            if (FindDrinkWater(way * nearShore) is not { } water) { continue; }
+            for (float distance = 0.1f; distance < nearShore; distance += 0.1f)
+            {
+                if (FindDrinkWater(way * distance) is { } edge) { return edge; }
+            }
+            return water;
+        }
+        return null;
+    }
+
+    /// <returns>Its surface, unless there is ground above that.</returns>
+    private Vector3? FindDrinkWater(Vector3 way)
+    {
+        var top = Position + way + new Vector3(0, bank, 0);
+        bool isHit = Physics.CastRay(top, -Vector3.UnitY, bank * 2, Tuning.WaterLayerMask | Tuning.ColliderLayerMask, out var hit, triggers: true);
+        return isHit && TryGetWater(hit.Collider, out var water) && !water.IsSwamp ? hit.Point : null;
     }
 
     private bool CanStand() =>
