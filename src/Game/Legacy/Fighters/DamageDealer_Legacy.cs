@@ -224,6 +224,9 @@ public abstract class DamageDealer_Legacy : Component
         callback?.Invoke();
     }
 
+    /// <summary>Somebody has stopped it in the middle of a blow.</summary>
+    public virtual void BreakOff() => CancelDelayedHit();
+
     protected void Miss(in HitEventArgs hit)
     {
         CancelDelayedHit();

@@ -190,8 +190,15 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         return Blow.Thrust == 0 ? away.IsShorter(BlowReach) : IsOnWay(away);
     }
 
-    /// <summary>It has fallen in the middle of a blow. Whoever had got out of the way by then was missed, as if it had landed.</summary>
+    /// <summary>It falls in the middle of a blow.</summary>
     public void Fall()
+    {
+        BreakOff();
+        CancelAttack();
+    }
+
+    /// <summary>Whoever had got out of the way by then was missed, as if the blow had landed.</summary>
+    public override void BreakOff()
     {
         if (DelayedHitData is { isFakeAttack: false, target: { } target } hit)
         {
@@ -199,7 +206,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
             bool isInWay = Blow.Run > 0 ? IsOnWay(target.Transform.Position - Npc.Position) : StillReaches(target);
             if (!isInWay) { Miss(hit); }
         }
-        CancelAttack();
+        base.BreakOff();
     }
 
     protected override void OnLanding(in HitEventArgs hit)

@@ -73,7 +73,7 @@ public abstract class StunController_Legacy : Component, IInitializable
     {
         float duration = ReceivedStunTimeMult * time;
         if (!CanReceiveStun || (IsRecovering && !isMiniStun) || !(StunTimer.TimeLeft < duration)) { return false; }
-        DamageDealer.CancelDelayedHit();
+        DamageDealer.BreakOff();
         StunTimer.Restart(duration);
         bool wasAlreadyStunned = IsStunned;
         IsMiniStunned = isMiniStun;

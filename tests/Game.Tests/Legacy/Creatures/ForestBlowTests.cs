@@ -31,11 +31,13 @@ public class ForestBlowTests : WorldTest
 
     /// <summary>The quest to let tusks and horns miss did not count it.</summary>
     [Theory]
-    [InlineData("Bison", 7, 0, 0)]
-    [InlineData("Bison", 7, 3, 1)]
-    [InlineData("Boar", 2, 0, 0)]
-    [InlineData("Boar", 2, 3, 1)]
-    public void Whoever_has_stepped_aside_was_missed_also_if_the_animal_falls_in_the_middle_of_its_blow(string kind, float distance, float aside, int expected)
+    [InlineData("Bison", 7, 0, true, 0)]
+    [InlineData("Bison", 7, 3, true, 1)]
+    [InlineData("Boar", 2, 0, true, 0)]
+    [InlineData("Boar", 2, 3, true, 1)]
+    [InlineData("Boar", 2, 0, false, 0)]
+    [InlineData("Boar", 2, 3, false, 1)]
+    public void Whoever_has_stepped_aside_was_missed_also_if_the_animal_falls_or_reels_in_the_middle_of_its_blow(string kind, float distance, float aside, bool isFatal, int expected)
     {
         var animal = Meet(kind, distance);
         int misses = 0;
@@ -43,7 +45,8 @@ public class ForestBlowTests : WorldTest
         Assert.True(Until(() => animal.DamageDealer.IsDangerForPlayer, longest: 10));
         Run(0.4f);
         Go(Wolf.Transform.Position + new Vector3(aside, 0, 0));
-        Hit(animal, 1e6f);
+        if (isFatal) { Hit(animal, 1e6f); }
+        else { Assert.True(animal.StunController.ReceiveStun(Wolf.StunController, isMiniStun: false, 10)); }
         Run(3);
         Assert.Equal(expected, misses);
     }
