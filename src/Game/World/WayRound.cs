@@ -76,7 +76,8 @@ public sealed class WayRound(LayerMask solid)
         var (lift, climb) = (new Vector3(0, height, 0), new Vector3(0, Climb, 0));
         // Not below a roof.
         bool canClimb = Climb > 0 && !IsBlocked(eye, eye + (climb * 2));
-        float? over = null;
+        // Better than none: there a ledge is in the way of whoever sinks.
+        float? overLedge = null;
         for (float ahead = MathF.Min(most, Path.Length); ahead > Step && ahead >= passed; ahead -= Step)
         {
             var below = Path.PointAt(ahead);
@@ -85,11 +86,15 @@ public sealed class WayRound(LayerMask solid)
             if (!isStraight && !(canClimb && IsStraight(eye + climb, seen + climb, height + Climb))) { continue; }
             // High up one would get onto the roof of whom one seeks.
             if (height > eyeHeight && IsBlocked(seen, below)) { continue; }
-            if (!isStraight && eye.Y - seen.Y < Climb * 2 && !IsOpenAbove(seen)) { over ??= ahead; continue; }
+            if (!isStraight && eye.Y - seen.Y < Climb * 2 && !IsOpenAbove(seen))
+            {
+                overLedge ??= ahead;
+                continue;
+            }
             passed = ahead;
             return seen;
         }
-        if (over is { } last)
+        if (overLedge is { } last)
         {
             passed = last;
             return Path.PointAt(last) + lift;
