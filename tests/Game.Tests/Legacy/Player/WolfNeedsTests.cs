@@ -310,6 +310,30 @@ public class WolfNeedsTests : WorldTest
         }
     }
 
+    [Fact]
+    public void A_meal_beside_a_sleeper_is_not_offered_until_it_is_up()
+    {
+        StartWithMate(fill: static () => Larder.Add([]));
+        Hurt(Wolf.DamageTaker.MaxHealth / 2);
+        Larder.Serve(ItemTypeId.Berries, Wolf.Transform.Position + (Wolf.Transform.Forward * 1.2f));
+        var button = AddButtons(new EatButton_Legacy()).SceneObject.FindInChildren<EatButton_Legacy>()!;
+        Frames(5);
+        Assert.True(button.IsInteractable);
+        Tuning.sleepTimer = 0;
+        Tovik.Input.OnSleepPressed();
+        Frames(1);
+        for (int frame = 0; Commands.CurCommand == Commands.sleepCommand; frame++)
+        {
+            Assert.Equal((false, true), (button.IsInteractable, frame < 900));
+            Frames(1);
+        }
+        // Sleep has healed it.
+        Hurt(1);
+        Frames(1);
+        button.Press();
+        Assert.True(Wolf.Eater.IsEating);
+    }
+
     /// <summary>Heaps of earth in certain places, and no others.</summary>
     private static void AddHeaps(params Vector3[] places)
     {

@@ -3,7 +3,7 @@ public sealed class DrinkButton : XORButton_Legacy
 {
     public static DrinkButton? Instance { get; private set; }
 
-    protected override bool CanAct => Player is { Drinker: { IsDrinkOffered: true, IsDrinking: false } };
+    protected override bool CanAct => base.CanAct && Player is { Drinker: { IsDrinkOffered: true, IsDrinking: false } };
 
     /// <summary>There is something that the wounded would rather have than a drink that can wait.</summary>
     private static bool HasMeal => Player is { Eater: { IsHungry: true } eater } && eater.CanEat();

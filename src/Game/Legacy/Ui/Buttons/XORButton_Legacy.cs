@@ -7,8 +7,8 @@ public abstract class XORButton_Legacy : XORButton, IInitializableUI
 
     protected static bool IsFighting => Player is { DamageDealer: { IsInCombat: true, HasAttackTarget: true } };
 
-    /// <summary>Otherwise the button is grey.</summary>
-    protected virtual bool CanAct => true;
+    /// <summary>Otherwise the button is grey. A sleeper does nothing until it is up again.</summary>
+    protected virtual bool CanAct => Player is not { InputHandler: { } handler } || handler.CurCommand != handler.sleepCommand;
 
     public virtual void OnInitializeUI()
     {
