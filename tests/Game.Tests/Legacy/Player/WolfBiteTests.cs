@@ -39,8 +39,11 @@ public class WolfBiteTests : WorldTest
     [InlineData(-80, 6.5f, true)]
     [InlineData(35, 15, true)]
     [InlineData(10, 33, false)]
-    [InlineData(170, 6.5f, false)]
-    public void A_held_key_leads_to_whom_one_looks_at_or_sees_beside_the_wolf(float angle, float distance, bool comes)
+    // It stood there and bit the air.
+    [InlineData(100, 9, true)]
+    [InlineData(170, 6.5f, true)]
+    [InlineData(170, 14, false)]
+    public void A_held_key_leads_to_whom_one_sees_or_else_to_whoever_is_near(float angle, float distance, bool comes)
     {
         var foe = Meet("Goat");
         foe.Transform.Position = Vector3.UnitZ.Rotate(angle, Vector3.UnitY) * distance;
@@ -49,6 +52,23 @@ public class WolfBiteTests : WorldTest
         Keys.Press(KeyCode.F);
         Frames(240);
         Assert.Equal(comes, foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
+    }
+
+    /// <param name="isSeen">Somebody else is ahead.</param>
+    /// <param name="isSteered">The player also holds the key to run on.</param>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Nobody_turns_round_for_whom_it_does_not_see_if_it_sees_another_or_runs_on(bool isSeen, bool isSteered)
+    {
+        var hare = Meet("Hare");
+        hare.Transform.Position = new Vector3(0, 0, -6);
+        if (isSeen) { Add("Goat", new Vector3(0, 0, 12)); }
+        if (isSteered) { Keys.Press(KeyCode.W); }
+        Frames(10);
+        Keys.Press(KeyCode.F);
+        Frames(60);
+        Assert.True(Wolf.Transform.Position.Z > 3);
     }
 
     /// <param name="distance">To somebody who begins to fight while the wolf runs after a hare, metres.</param>

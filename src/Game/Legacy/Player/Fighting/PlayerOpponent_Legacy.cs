@@ -9,7 +9,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>Metres to which the wolf runs up by itself, to anybody.</summary>
     private const float stride = 4.5f;
 
-    /// <summary>The same to whom it or the player looks at.</summary>
+    /// <summary>The same to whom it or the player looks at, and to whoever is out of the picture while nobody is in it.</summary>
     private const float spurt = 10;
 
     /// <summary>The same to who fights. Whoever does so farther away is no danger, and keeps nobody from prey.</summary>
@@ -58,6 +58,9 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         /// <summary>It is in the picture. Nothing marks it before the key goes down.</summary>
         Seen,
 
+        /// <summary>It is not far, but out of the picture. Whoever runs on does not mean it.</summary>
+        Unseen,
+
         /// <summary>Nobody is meant: the wolf bites the air.</summary>
         None,
 
@@ -70,7 +73,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     public NPC_Legacy? Current { get; private set; }
 
     /// <summary>The same if the player is shown who it is.</summary>
-    public NPC_Legacy? Marked => Why == Reason.Seen || player.DamageTaker.IsBeaten ? null : Current;
+    public NPC_Legacy? Marked => Why >= Reason.Seen || player.DamageTaker.IsBeaten ? null : Current;
 
     private PlayerDamageDealer_Legacy Dealer => player.DamageDealer;
 
@@ -143,14 +146,15 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         bool isSeen = distance < ambush && Glance.Means(player, place, ambush, LayerMask.None, isMiddleFree: true);
         bool isClose = distance < stride || (distance < spurt && (animal.Angle < gaze || Glance.IsOn(player, place)));
         if (isFighting || (isClose && (isSeen || animal.Angle < 90))) { return Reason.Near; }
-        return isSeen ? Reason.Seen : Reason.None;
+        if (isSeen) { return Reason.Seen; }
+        return distance < spurt && Input.MoveInput == Vector2.Zero ? Reason.Unseen : Reason.None;
     }
 
     /// <summary>Who is not faced counts as farther away.</summary>
     private float FindRemoteness(TargetInfo animal, Reason reason)
     {
         if (reason == Reason.WithinReach) { return animal.Angle; }
-        if (reason == Reason.Fighting) { return animal.SqrDistance * (1 + (animal.Angle / 60)); }
+        if (reason is Reason.Fighting or Reason.Unseen) { return animal.SqrDistance * (1 + (animal.Angle / 60)); }
         float timesAsFar = Glance.CountTimesAsFar(player, animal.NPC.Position);
         return animal.SqrDistance * timesAsFar * timesAsFar;
     }
