@@ -30,7 +30,8 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
         EnterForest();
         var random = new Random(2);
         float all = 0, wolfLost = 0, enemyLost = 0, hidden = 0;
-        for (int round = 0; round < enemies.Length * 5; round++)
+        // One fight in an awkward corner makes 2 % of forty, and where they meet is chance.
+        for (int round = 0; round < enemies.Length * 20; round++)
         {
             var (kind, count) = enemies[round % enemies.Length];
             Meet(kind, count, random);
@@ -51,7 +52,7 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
         }
         string found = $"{manner}: of {all} pictures {wolfLost / all:0.0 %} lack some of the wolf and {enemyLost / all:0.0 %} some of whom it bites, which hides the wolf in {hidden / all:0.0 %}.";
         output.WriteLine(found);
-        Assert.True(all > 5000 && wolfLost < all * 0.01f && enemyLost < all * 0.02f && hidden < all * 0.04f, found);
+        Assert.True(all > 20000 && wolfLost < all * 0.01f && enemyLost < all * 0.02f && hidden < all * 0.04f, found);
     }
 
     [Fact]
