@@ -180,16 +180,7 @@ public class LandTests : WorldTest
         const float Step = 0.15f;
         ForestScene.BuildPlace();
         var ground = Scenes.FindFirst<Terrain>()!;
-        var walker = new SceneObject("Walker").Add(new CharacterController
-        {
-            Radius = 0.42f,
-            Height = 0.84f,
-            SkinWidth = 0.03f,
-            Center = new Vector3(0, 0.45f, 0),
-            SlopeLimit = 48,
-            MinMoveDistance = 0,
-            ExcludedLayers = ~(Layers.Solid | LayerMask.Of(Layers.Border)),
-        });
+        var walker = AddWalker();
         var place = walker.Transform;
         for (int seed = 0; seed < 60; seed++)
         {
@@ -220,4 +211,61 @@ public class LandTests : WorldTest
             }
         }
     }
+
+    [Fact]
+    public void Whoever_gets_to_the_end_of_the_forest_sees_what_holds_it_and_nobody_gets_behind()
+    {
+        const int Ways = 300;
+        const float Step = 0.1f;
+        ForestScene.BuildPlace();
+        var ground = Scenes.FindFirst<Terrain>()!;
+        var walker = AddWalker();
+        var stones = Scenes.FindAll<ScatterRenderer>().Find(static thing => thing.Name == "Bank stones")?.Places ?? [];
+        int held = 0;
+        var (open, behind) = (new List<Vector3>(), new List<Vector3>());
+        for (int i = 0; i < Ways; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Ways);
+            var way = new Vector3(sin, 0, cos);
+            var border = way * (ForestMap.Reach / ForestMap.DistanceFromMiddle(new Vector2(sin, cos)));
+            for (float distance = 1; distance < 30; distance++)
+            {
+                var place = border + (way * distance);
+                if (Navigation.FindNearest(place with { Y = ground.HeightAt(place) }, 0.5f, out _)) { behind.Add(place); }
+            }
+            var begin = border - (way * 9);
+            if (!Navigation.FindNearest(begin with { Y = ground.HeightAt(begin) }, 4, out var near)) { continue; }
+            walker.Transform.Position = near.Position + new Vector3(0, 0.2f, 0);
+            for (float walked = 0; walked < 20; walked += Step)
+            {
+                walker.Move(way * Step);
+                walker.Move(new Vector3(0, -Step, 0));
+            }
+            var here = walker.Transform.Position;
+            if (!Physics.CastSphere(here + new Vector3(0, 0.6f, 0), 0.3f, way, 0.6f, LayerMask.Of(Layers.Border), out _)) { continue; }
+            held++;
+            float steepest = 0;
+            for (float ahead = 0.2f; ahead < 2.2f; ahead += 0.1f) { steepest = MathF.Max(steepest, (HeightAhead(ahead + 0.3f) - HeightAhead(ahead)) / 0.3f); }
+            // In the brook, where the bank has a gap.
+            bool isStone = stones.Any(stone => stone.M22 > 0.6f && Vector3.Distance(stone.Translation, here + (way * 1.5f)) < 1.5f);
+            if (steepest < MathF.Tan(walker.SlopeLimit * Angles.ToRadians) && !isStone) { open.Add(here); }
+
+            float HeightAhead(float distance) => ground.HeightAt(here + (way * distance));
+        }
+        Assert.True(held > Ways / 2, $"held at {held} places");
+        Assert.Equal([], open);
+        Assert.Equal([], behind);
+    }
+
+    /// <summary>As broad as the wolf, and no better at climbing.</summary>
+    private static CharacterController AddWalker() => new SceneObject("Walker").Add(new CharacterController
+    {
+        Radius = 0.42f,
+        Height = 0.84f,
+        SkinWidth = 0.03f,
+        Center = new Vector3(0, 0.45f, 0),
+        SlopeLimit = 48,
+        MinMoveDistance = 0,
+        ExcludedLayers = ~(Layers.Solid | LayerMask.Of(Layers.Border)),
+    });
 }

@@ -33,10 +33,14 @@ internal static class ForestGround
                 var place = corner - new Vector2(ForestMap.Side / 2);
                 var wood = ForestMap.WoodlandAt(place);
                 var (patches, spots) = UnevennessAt(place);
-                float steep = Smooth.Step(0.12f, 0.3f, 1 - field.NormalAt(corner.X, corner.Y).Y + (patches * 0.1f));
+                float lean = 1 - field.NormalAt(corner.X, corner.Y).Y;
+                float steep = Smooth.Step(0.12f, 0.3f, lean + (patches * 0.1f));
                 // Leaves slide off a slope, and something green holds on in most.
                 float slope = steep;
-                steep *= 0.5f - (0.4f * Smooth.Step(0.24f, 0.38f, Noise.Rough(new Vector3(place * 0.3f, 6))));
+                float hold = Noise.Rough(new Vector3(place * 0.3f, 6));
+                steep *= 0.5f - (0.4f * Smooth.Step(0.24f, 0.38f, hold));
+                // Where nobody can climb, less does.
+                steep = MathF.Max(steep, (0.85f - (0.5f * Smooth.Step(0.45f, 0.62f, hold))) * Smooth.Step(0.28f, 0.42f, lean + (spots * 0.2f)));
                 float path = PathAt(place, patches, spots);
                 float shore = ShoreAt(place, patches);
                 var (toBrook, _, _) = Brook.Nearest(place);

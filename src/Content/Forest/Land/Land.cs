@@ -56,7 +56,7 @@ internal static class Land
         SceneObject[] falls = [.. Waterfall.All.Select(fall => fall.Block(forest.Transform))];
         forest.Add(new NavSurface
         {
-            Layers = Layers.Solid,
+            Layers = Layers.Solid | LayerMask.Of(Layers.Border),
             Settings = new NavSettings { AgentRadius = 0.5f, AgentHeight = 1.6f, StepHeight = 0.3f, MaxSlope = 42, CellSize = LandShape.CellSize / 2, SmallestIsland = 2000 },
         });
         forest.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle, WaterYOffset = -0.7f }).Bake();

@@ -1,6 +1,6 @@
 namespace Shoalkin.Content;
 
-/// <summary>Invisible walls at the foot of the slopes around the forest.</summary>
+/// <summary>Invisible walls at the foot of the bank around the forest, with a roof over all that lies behind: no way leads there.</summary>
 internal static class LandBorder
 {
     private const int Sides = 96;
@@ -11,20 +11,48 @@ internal static class LandBorder
         border.Add(new MeshCollider { Mesh = MakeMesh() });
     }
 
-    /// <summary>A ring, solid from within.</summary>
+    /// <summary>Along the bank, out of which rain has washed them.</summary>
+    public static IEnumerable<Matrix4x4> Stones(HeightField ground)
+    {
+        const float Spacing = 0.7f;
+        var random = new Random(83);
+        for (float angle = 0; angle < MathF.Tau;)
+        {
+            var (sin, cos) = MathF.SinCos(angle);
+            var way = new Vector2(sin, cos);
+            float far = ForestMap.Reach / ForestMap.DistanceFromMiddle(way), chance = random.NextSingle();
+            angle += Spacing / far;
+            // In the brook they lie side by side: the bank has a gap there.
+            bool isInBrook = Brook.Nearest(way * (far + 1.5f)).Distance < Brook.HalfWidth + 1.2f;
+            float size = isInBrook ? 0.85f + (0.3f * chance) : 0.3f + (0.8f * chance * chance);
+            var (turn, lean) = (random.NextSingle() * MathF.Tau, random.NextSingle() - 0.5f);
+            var place = way * (far + 0.6f + size);
+            // Elsewhere in heaps, with bare earth between them.
+            if (!isInBrook && Noise.Rough(new Vector3(place * 0.16f, 83)) < 0.38f + (0.2f * random.NextSingle())) { continue; }
+            // At the bank's foot, with their backs in the earth.
+            var foot = ForestMap.OnGround(ground, place) with { Y = ForestMap.HeightAt(ground, way * (far + 0.5f)) + (size * (isInBrook ? 0.45f : 0.2f)) };
+            yield return Matrix4x4.CreateScale(size * 1.2f, size, size) * Matrix4x4.CreateRotationX(lean) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(foot);
+        }
+    }
+
+    /// <summary>A ring, solid from within and from above.</summary>
     private static Mesh MakeMesh()
     {
-        var vertices = new Vector3[Sides * 2];
+        // The roof in narrow rings: what is made from long triangles takes long.
+        ReadOnlySpan<(float Way, float Height)> rings = [(1, -10), (1, 90), (1.08f, 90), (1.17f, 90), (1.28f, 90), (1.42f, 90), (1.6f, 90)];
+        var vertices = new Vector3[Sides * rings.Length];
         var triangles = new List<int>();
         for (int i = 0; i < Sides; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
             var way = new Vector2(sin, cos);
             var place = way * (ForestMap.Reach / ForestMap.DistanceFromMiddle(way));
-            vertices[i * 2] = new Vector3(place.X, -10, place.Y);
-            vertices[(i * 2) + 1] = new Vector3(place.X, 90, place.Y);
-            int next = (i + 1) % Sides * 2;
-            triangles.AddRange([i * 2, (i * 2) + 1, next + 1, i * 2, next + 1, next]);
+            for (int ring = 0; ring < rings.Length; ring++)
+            {
+                int here = (i * rings.Length) + ring, next = ((i + 1) % Sides * rings.Length) + ring;
+                vertices[here] = new Vector3(place.X * rings[ring].Way, rings[ring].Height, place.Y * rings[ring].Way);
+                if (ring > 0) { triangles.AddRange([here - 1, here, next, here - 1, next, next - 1]); }
+            }
         }
         return new Mesh { Name = "Border", Vertices = vertices, Triangles = [.. triangles] };
     }

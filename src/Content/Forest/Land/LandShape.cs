@@ -8,6 +8,9 @@ internal static class LandShape
     /// <summary>Metres from the brook within which the land slopes down to it.</summary>
     private const float Valley = 32;
 
+    /// <summary>Metres of the slope around the forest that rise at its foot, too steep to climb.</summary>
+    private const float Bank = 3.6f;
+
     public static HeightField Make()
     {
         int points = (int)(ForestMap.Side / CellSize) + 1;
@@ -73,14 +76,25 @@ internal static class LandShape
         height += Mound(place, ForestMap.Lookout, 30, 7) + Mound(place, ForestMap.StoneRing, 24, 3.5f);
 
         height = WithSwamp(place, height);
-        height += WallAt(place) * (11 + Hills(place, 0.05f, 4));
+        height += WallAt(place) * (11 - Bank + Hills(place, 0.05f, 4));
         height = WithBrook(place, height);
+        height += BankAt(place);
         return WithPond(place, height);
     }
 
     /// <summary>How far up the slope at the forest's border a place is, 0..1.</summary>
     public static float WallAt(Vector2 place) =>
         Smooth.Step(ForestMap.Reach - 2, ForestMap.Reach + 16, ForestMap.DistanceFromMiddle(place) + Hills(place, 0.05f, 4));
+
+    /// <summary>Where the forest ends, nobody climbs on, and everybody sees why.</summary>
+    private static float BankAt(Vector2 place)
+    {
+        float far = ForestMap.DistanceFromMiddle(place) + Hills(place, 0.13f, 0.6f);
+        if (far < ForestMap.Reach) { return 0; }
+        // The brook comes through it over a fall, out of an open valley.
+        float gap = 2 + (0.8f * MathF.Max(far - ForestMap.Reach - 3, 0));
+        return Bank * Smooth.Step(ForestMap.Reach + 0.2f, ForestMap.Reach + 2.9f, far) * Smooth.Step(Brook.HalfWidth, Brook.HalfWidth + gap, Brook.Nearest(place).Distance);
+    }
 
     private static float Hills(Vector2 place, float scale, float height) => (Noise.Rough(new Vector3(place * scale, scale * 100)) - 0.5f) * height * 2;
 

@@ -170,6 +170,7 @@ internal static class Undergrowth
             bones,
             bones with { Name = "Bones at nests", OwnPlaces = static ground => BurrowSpots.AroundNests(ground, 3) },
             bones with { Name = "Bones before burrows", OwnPlaces = static ground => BurrowSpots.Sides(ground, 1, 0.9f, 1.2f) },
+            new("Bank stones", Cobbles.Boulder(9, 14, 5, isRaised: true), stone) { MiddleMesh = Cobbles.Boulder(7, 11, 5, isRaised: true), MiddleFrom = 10, FarMesh = Cobbles.Boulder(5, 8, 5, isRaised: true), Likes = default, Spacing = 1, Size = (1, 1), OwnPlaces = LandBorder.Stones, GivesWay = true, VisibleRange = 60, FarFrom = 20 },
         ];
 
         static Herb AtHome(string name, Mesh mesh, Material material, Func<HeightField, IEnumerable<Matrix4x4>> places) =>
@@ -370,7 +371,11 @@ internal static class Undergrowth
                 // What covers the ground leaves no gaps.
                 var at = new Vector2(x, z) + (new Vector2(random.NextSingle(), random.NextSingle()) * (herb.IsSpread ? 0.6f : 1) * herb.Spacing);
                 var (chance, size, yaw) = (random.NextSingle(), random.NextSingle(), random.NextSingle() * MathF.Tau);
-                bool isOnSlope = ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y < 0.87f;
+                float evenness = ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y;
+                bool isOnSlope = evenness < 0.87f;
+                // Only ferns and bushes hold on to a wall.
+                bool isOnWall = evenness < 0.7f;
+                if (isOnWall && (herb.IsTurf || !(herb.IsOnSlopes || herb.IsOffPaths))) { continue; }
                 if (herb.IsOnSlopes ? !isOnSlope : herb.IsTurf && isOnSlope) { continue; }
                 // Half of all places lie above 0.5, and most of them near it.
                 float grove = Noise.Rough(new Vector3(at / herb.Grove, seed * 7.3f)) - 0.5f - ((0.5f - herb.Share) * 0.5f);
@@ -405,6 +410,13 @@ internal static class Undergrowth
                 // Below the surface one sees the picture of a bed.
                 if (herb.GrassAround > 0 && depth > 0.8f * size) { continue; }
                 var lie = Matrix4x4.Identity;
+                if (isOnWall && herb.IsOnSlopes)
+                {
+                    // Half out from it and half up to the light.
+                    (height, lie) = LieAt(ground, at);
+                    SetUp(ref lie, Vector3.Normalize(new Vector3(lie.M21, lie.M22 + 0.8f, lie.M23)));
+                    size *= 0.7f;
+                }
                 if (herb.IsSpread)
                 {
                     (height, lie) = LieAt(ground, at);
