@@ -194,6 +194,8 @@ public class WolfBiteTests : WorldTest
     [InlineData(-7, 7, -27, 3.2f)]
     // The other is too far off to be bitten.
     [InlineData(33, 4, 0, 15)]
+    // It ran past who stood near, only more to the side.
+    [InlineData(45, 6, 0, 18)]
     public void Whoever_wears_the_mark_is_bitten(float angle, float distance, float otherAngle, float otherDistance)
     {
         var goat = Meet("Goat");

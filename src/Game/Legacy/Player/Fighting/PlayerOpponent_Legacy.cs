@@ -9,7 +9,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>Metres to which the wolf runs up by itself, to anybody.</summary>
     private const float stride = 4.5f;
 
-    /// <summary>The same to whom it or the player looks at, and to whoever is out of the picture while nobody is in it.</summary>
+    /// <summary>The same to who is ahead in the picture or looked at, and to whoever is out of the picture while nobody is in it.</summary>
     private const float spurt = 10;
 
     /// <summary>The same to who fights. Whoever does so farther away is no danger, and keeps nobody from prey.</summary>
@@ -52,7 +52,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         /// <summary>It fights the wolf or its pack, and is no prey.</summary>
         Fighting,
 
-        /// <summary>It is close, or not far and looked at. So is prey that fights, however it stands.</summary>
+        /// <summary>It is close, or not far and ahead. So is prey that fights, however it stands.</summary>
         Near,
 
         /// <summary>It is in the picture. Nothing marks it before the key goes down.</summary>
@@ -144,8 +144,9 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         // A tree hides nobody: its sign is seen above it, and the wolf runs round.
         var place = animal.NPC.Position;
         bool isSeen = distance < ambush && Glance.Means(player, place, ambush, LayerMask.None, isMiddleFree: true);
-        bool isClose = distance < stride || (distance < spurt && (animal.Angle < gaze || Glance.IsOn(player, place)));
-        if (isFighting || (isClose && (isSeen || animal.Angle < 90))) { return Reason.Near; }
+        bool isAhead = animal.Angle < 90, isLookedAt = animal.Angle < gaze || Glance.IsOn(player, place);
+        bool isClose = distance < stride ? isSeen || isAhead : distance < spurt && (isLookedAt || (isSeen && isAhead));
+        if (isFighting || isClose) { return Reason.Near; }
         if (isSeen) { return Reason.Seen; }
         return distance < spurt && Input.MoveInput == Vector2.Zero ? Reason.Unseen : Reason.None;
     }
