@@ -54,12 +54,12 @@ internal static class ChestScreen
         }
     }
 
-    /// <summary>Adds a smaller line to a button that asks the elders: whom they have helped, they do not help up after a defeat.</summary>
-    public static void AddRescuePrice(Button button, float left, float right)
+    /// <summary>Adds a smaller line to a button that asks the elders: they do not help again soon.</summary>
+    public static void AddRescuePrice(Button button, float left, float right, string term = "ChestWindow/TipPrice")
     {
         button.Rectangle.SizeDelta = button.Rectangle.SizeDelta with { Y = ButtonHeight };
         button.SceneObject.FindInChildren<Label>()!.Rectangle.Fill(new Edges(left, 46, right, 4));
-        var price = button.SceneObject.AddTerm("ChestWindow/TipPrice", Theme.SmallestText, Theme.OverWater with { OutlineWidth = 0 }).SceneObject;
+        var price = button.SceneObject.AddTerm(term, Theme.SmallestText, Theme.OverWater with { OutlineWidth = 0 }).SceneObject;
         price.Add<TextParameters>().Set("minutes", $"{TipCards.RewardPauseMinutes}");
         price.Get<Label>().Rectangle.Fill(new Edges(left, 10, right, 52));
     }

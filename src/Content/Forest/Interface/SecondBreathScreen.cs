@@ -9,7 +9,7 @@ internal static class SecondBreathScreen
     {
         var screen = canvas.AddRectangle("Second breath window").SceneObject;
         screen.AddShade(0.55f);
-        var card = screen.AddCard("SecondBreath/Title", new Vector2(880, 470));
+        var card = screen.AddCard("SecondBreath/Title", new Vector2(880, 486));
         var count = card.AddText("Seconds left", 96, style: Theme.Danger);
         count.Font = Fonts.Bold;
         count.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, -112), new Vector2(200, 110));
@@ -17,8 +17,9 @@ internal static class SecondBreathScreen
 
         var window = screen.Add(new SecondBreathWindow { CountText = count });
         var accept = card.AddButton("Get up", "SecondBreath/Accept", window.ActivateSecondBreath);
-        accept.Rectangle.PinTo(Vector2.Zero, new Vector2(44, 40), new Vector2(470, 88));
+        accept.Rectangle.PinTo(Vector2.Zero, new Vector2(44, 40), new Vector2(470, 98));
         accept.Shortcut = KeyCode.Enter;
-        card.AddButton("Give up", "SecondBreath/Decline", window.Back, Theme.QuietButtonGround).Rectangle.PinTo(new Vector2(1, 0), new Vector2(-44, 40), new Vector2(290, 88));
+        ChestScreen.AddRescuePrice(accept, 16, 16, "SecondBreath/Price");
+        card.AddButton("Give up", "SecondBreath/Decline", window.Back, Theme.QuietButtonGround).Rectangle.PinTo(new Vector2(1, 0), new Vector2(-44, 40), new Vector2(290, 98));
     }
 }
