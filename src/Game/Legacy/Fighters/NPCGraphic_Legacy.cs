@@ -3,8 +3,14 @@ using Shoalkin.Engine.Graphics;
 /// <summary>The visible body of a creature of the older generation. It falls the way the ground slopes, and darkens when it dies.</summary>
 public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
 {
-    /// <summary>The share of the way off another body on which a dying one slides in a second.</summary>
+    /// <summary>The share of the way to where there is room that a dying one slides in a second.</summary>
     private const float slideRate = 4;
+
+    /// <summary>Metres per second: a little more than others shove it, and it is not seen to jump.</summary>
+    private const float fastestSlide = 6;
+
+    /// <summary>So far away room is looked for, metres: thick trunks and rocks are in the way.</summary>
+    private const float farthestSlide = 3;
 
     public float groundingLerp = 4;
     public bool align = true;
@@ -71,11 +77,10 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
 
     protected override void OnLateUpdate()
     {
-        base.OnLateUpdate();
         // Whoever turns into a body that stays is seen closely.
         bool isDying = CurLifeState == DamageTaker_Legacy.LifeState.Dying;
-        // Within each other they would be one heap.
-        if (isDying) { Transform.Position += NPCDeadBody.FindWayOff(MeshRenderer) * MathF.Min(slideRate * Time.Delta, 1); }
+        if (isDying && !IsTraversingNavLink) { Slide(); }
+        base.OnLateUpdate();
         if (isDying == isDetailForced || LevelOfDetail is null) { return; }
         isDetailForced = isDying;
         if (isDying) { LevelOfDetail.Force(0); }
@@ -111,11 +116,40 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
             // It went on falling while nobody saw it.
             dieAlignTimer.Tick(Time.Now - prevTime);
             MeshRenderer.Pressure = dieAlignTimer.TimePassedNormalized;
+            // Where it slides to, the ground may slope another way.
+            endDyingRotation = Quaternion.Slerp(endDyingRotation, FindPoseOnGround(), MathF.Min(slideRate * Time.Delta, 1));
             GraphicGO.Transform.Rotation = Quaternion.Slerp(startDyingRotation, endDyingRotation, dieAlignTimer.TimePassedNormalized);
             PrevRotation = GraphicGO.Transform.Rotation;
         }
         prevTime = Time.Now;
     }
+
+    /// <summary>
+    /// Its agent is off, and others push it: it would go into trunks, and stay as high as it was while the ground falls away.
+    /// Within another body they would be one heap.
+    /// </summary>
+    private void Slide()
+    {
+        var way = NPCDeadBody.FindWayOff(MeshRenderer) + FindWayToRoom();
+        var place = Transform.Position + (way * MathF.Min(slideRate * Time.Delta, 1));
+        var step = (Navigation.FindNearest(place, farthestSlide, out var ground) ? ground.Position : place) - Transform.Position;
+        Transform.Position += step.Normalized() * MathF.Min(step.Length(), fastestSlide * Time.Delta);
+    }
+
+    /// <summary>The level way off what is solid, for both ends of the body and its middle.</summary>
+    private Vector3 FindWayToRoom()
+    {
+        var sum = Vector3.Zero;
+        for (int end = -1; end <= 1; end++)
+        {
+            var far = MeshRenderer.WorldBounds.Center + (MeshRenderer.Transform.Forward * (end * 10));
+            var place = BodyStick.NearestOn(MeshRenderer, far, out _);
+            if (Navigation.FindNearest(place, farthestSlide, out var room)) { sum += (room.Position - place) with { Y = 0 }; }
+        }
+        return sum;
+    }
+
+    private Quaternion FindPoseOnGround() => FindLeaning(TargetHorRotation, 1, onlyPitch: false) * TargetHorRotation;
 
     private void OnChangeLifeState(DamageTaker_Legacy taker, DamageTaker_Legacy.LifeState newState)
     {
@@ -123,7 +157,7 @@ public sealed class NPCGraphic_Legacy : NavAgentGraphic, IReleasable
         // Others wear the same material, and this creature will again in its next life.
         if (Npc.IsEnemy) { MeshRenderer.OwnMaterial.Color = EnemyManager_Legacy.Required.deathEmissionColor; }
         startDyingRotation = GraphicGO.Transform.Rotation;
-        endDyingRotation = FindLeaning(TargetHorRotation, 1, onlyPitch: false) * TargetHorRotation;
+        endDyingRotation = FindPoseOnGround();
         dieAlignTimer.Restart();
     }
 }

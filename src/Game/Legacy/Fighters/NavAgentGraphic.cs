@@ -155,7 +155,9 @@ public abstract class NavAgentGraphic : Component, IInitializable
     /// <summary>The turn that an upright body has to make to lean as the ground does, or a part of it.</summary>
     protected Quaternion FindLeaning(Quaternion heading, float part, bool onlyPitch)
     {
-        var wanted = WaterFinder.IsInWater ? Vector3.UnitY : groundNormal;
+        // Who falls in the shallows lies on the ground.
+        bool isUpright = CurLifeState == DamageTaker_Legacy.LifeState.Alive ? WaterFinder.IsInWater : IsSwimming;
+        var wanted = isUpright ? Vector3.UnitY : groundNormal;
         var normal = Vector3.Transform(Vector3.UnitY, PrevRotation);
         if (onlyPitch)
         {
@@ -180,7 +182,7 @@ public abstract class NavAgentGraphic : Component, IInitializable
         {
             IsSwimming = isInWater && WaterFinder.SwimDepth < surfaceY - ground.Point.Y;
             targetDistanceToGround = place.Y - ground.Point.Y;
-            if (!isInWater) { groundNormal = LimitSlope(ground.Normal); }
+            groundNormal = LimitSlope(ground.Normal);
         }
         else
         {
