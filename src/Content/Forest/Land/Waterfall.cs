@@ -82,7 +82,8 @@ internal sealed class Waterfall
     {
         var random = new Random(90 + number);
         float Any(float least, float most) => float.Lerp(least, most, random.NextSingle());
-        foreach (var (ahead, lower, spacing, least, most) in ((float, float, float, float, float)[])[(-0.62f, 0.2f, 0.85f, 0.42f, 0.62f), (0.22f, 0.06f, 0.9f, 0.55f, 0.8f), (0.55f, 0.55f, 0.74f, 0.56f, 0.78f), (1.2f, 1.27f, 0.95f, 0.5f, 0.75f)])
+        // The last close the gaps in the edge: from upstream, the white water below showed in them like teeth.
+        foreach (var (ahead, lower, spacing, least, most) in ((float, float, float, float, float)[])[(-0.62f, 0.2f, 0.85f, 0.42f, 0.62f), (0.22f, 0.06f, 0.9f, 0.55f, 0.8f), (0.55f, 0.55f, 0.74f, 0.56f, 0.78f), (1.2f, 1.27f, 0.95f, 0.5f, 0.75f), (0.5f, 0.14f, 0.5f, 0.5f, 0.62f)])
         {
             for (float side = -3; side <= 3; side += spacing * Any(0.8f, 1.2f))
             {
