@@ -131,7 +131,8 @@ internal static class BurrowSpots
                 if (Burrows.OnFront(plan, crag, i % 2 == 0 ? aside : -aside, 0.08f) is not { } place) { continue; }
                 var inwards = Vector3.Normalize((crag.Foot - place) with { Y = 0 });
                 place += inwards * (size * (isOnTop ? 0.5f : 0.2f));
-                place = ForestMap.OnGround(ground, new Vector2(place.X, place.Z)) + new Vector3(0, plan.Size * (isOnTop ? 0.19f : 0.03f), 0);
+                // The lower ones are more than half in the earth: narrower at the ground than above it, they seemed to hang in the air.
+                place = ForestMap.OnGround(ground, new Vector2(place.X, place.Z)) + new Vector3(0, plan.Size * (isOnTop ? 0.11f : -0.035f), 0);
                 yield return Matrix4x4.CreateScale(size * 1.15f, size * (0.8f + (0.4f * random.NextSingle())), size) * Matrix4x4.CreateRotationX((random.NextSingle() - 0.5f) * 0.4f) * Matrix4x4.CreateRotationY(random.NextSingle() * 6) * Matrix4x4.CreateTranslation(place);
             }
         }
