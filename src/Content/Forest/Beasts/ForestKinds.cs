@@ -579,9 +579,9 @@ public static class ForestKinds
         Gloss = 0.05f,
         Marks =
         [
-            // Gold on its hump, and a pale collar across the chest.
+            // Gold on its hump, and a pale collar across the chest. It ends before the legs, which would cut it off.
             Marks.Patch(Color.Hex(0x9C6E40), 42, 0.94f, 12, 0.34f, 0.6f),
-            Marks.Patch(Color.Hex(0xC8A272), 33, 0.04f, 4.4f, 0.36f, 0.7f),
+            Marks.Patch(Color.Hex(0xA88256), 28.5f, 0, 4, 0.16f, 0.9f),
             Marks.Patch(Color.Hex(0x74502F), 20, 0.5f, 8, 0.4f, 0.6f),
             Marks.Front(Color.Hex(0xB08C66), 8.6f, 2),
             Marks.Patch(Color.Hex(0x5A3C26), 7, 1, 6, 0.14f, 0.6f),
