@@ -69,6 +69,25 @@ public class JourneysInTheForestTests : WorldTest
     public void Whoever_goes_by_the_card_gets_round_the_thorns(float fromX, float fromZ, float toX, float toZ) =>
         GoByTheCard(fromX, fromZ, toX, toZ, detour: 1.8f);
 
+    /// <summary>Trees grew out of the thorns, and between the two it hung for as long as the key was held.</summary>
+    [Fact]
+    public void Whoever_brushes_along_the_thorns_gets_on()
+    {
+        Enter();
+        var stuck = new List<string>();
+        foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(53.4f, 87.4f, 86), (60.3f, 94.1f, -174), (106.9f, 89.7f, 176)])
+        {
+            var way = Vector3.UnitZ.Rotate(heading, Vector3.UnitY);
+            Put(OnGround(x, z), way);
+            Wilds.Run(1.6f, () => WolfWalker.Head(way));
+            var place = Wolf.Transform.Position;
+            Wilds.Run(1.5f, () => WolfWalker.Head(way));
+            WolfWalker.Stop();
+            if ((Wolf.Transform.Position - place).IsShorter(1)) { stuck.Add($"from {x}, {z}: ends at {place:0.0}"); }
+        }
+        Assert.Equal([], stuck);
+    }
+
     /// <summary>In the pine wood each trunk was a turn: "5 m ahead of you, then turn", and a few steps on again.</summary>
     [Theory]
     [InlineData(-34, -53, -33, -31)]

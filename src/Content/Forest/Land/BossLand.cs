@@ -26,9 +26,15 @@ internal static class BossLand
     /// <summary>Within the thorns, or no farther from them than told.</summary>
     public static bool Contains(Vector2 place, float distance)
     {
-        var way = place - Burrows.Before(Den, MiddleBeforeDen);
-        var local = Vector3.Transform(new Vector3(way.X, 0, way.Y), Angles.FromEuler(0, -Den.Yaw));
-        return MathF.Abs(local.X) < (size.X / 2) + Margin + distance && MathF.Abs(local.Z) < (size.Y / 2) + Margin + distance;
+        var local = ToLocal(place);
+        return MathF.Abs(local.X) < (size.X / 2) + Margin + distance && MathF.Abs(local.Y) < (size.Y / 2) + Margin + distance;
+    }
+
+    /// <summary>How far a place is from the thorns, less than 0 behind them.</summary>
+    public static float DistanceTo(Vector2 place)
+    {
+        var half = (size / 2) + new Vector2(Margin);
+        return (ReachOf(ToLocal(place) / half) - 1) * half.X;
     }
 
     /// <param name="leaves">What the thorns are green with.</param>
@@ -130,11 +136,16 @@ internal static class BossLand
         return edge;
     }
 
+    private static Vector2 EdgeTowards(Vector2 way) => way / ReachOf(way) * ((size / 2) + new Vector2(Margin));
+
     /// <summary>Round enough to look grown, and still outside the corners of the clearing.</summary>
-    private static Vector2 EdgeTowards(Vector2 way)
+    private static float ReachOf(Vector2 way) => MathF.Pow(MathF.Pow(MathF.Abs(way.X), 12) + MathF.Pow(MathF.Abs(way.Y), 12), 1 / 12f);
+
+    private static Vector2 ToLocal(Vector2 place)
     {
-        float reach = MathF.Pow(MathF.Pow(MathF.Abs(way.X), 12) + MathF.Pow(MathF.Abs(way.Y), 12), 1 / 12f);
-        return way / reach * ((size / 2) + new Vector2(Margin));
+        var way = place - Burrows.Before(Den, MiddleBeforeDen);
+        var local = Vector3.Transform(new Vector3(way.X, 0, way.Y), Angles.FromEuler(0, -Den.Yaw));
+        return new Vector2(local.X, local.Z);
     }
 
     /// <summary>Solid from without only: whoever is inside may leave.</summary>

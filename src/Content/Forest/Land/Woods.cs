@@ -96,6 +96,9 @@ internal static class Woods
         // Whoever walks there keeps boughs at the height of the eyes off a path.
         float room = tree.CrownFoot * size < 2 ? (tree.CrownReach * size) + 0.8f : 0;
         if (ForestMap.DistanceToPath(place) < MathF.Max(trunk + 1.6f, room) || Burrows.DistanceTo(place) < trunk + 2) { return false; }
+        // Whoever ran along the thorns got caught between them and a trunk.
+        float thorns = BossLand.DistanceTo(place);
+        if (thorns > -trunk && thorns < trunk + 1.6f) { return false; }
         if (LandShape.PondAt(place) < 1.2f || Brook.Nearest(place).Distance < trunk + Brook.HalfWidth + 1.2f) { return false; }
         // Nobody gets to the steep slopes around the forest.
         return ground.NormalAt(place.X + (ForestMap.Side / 2), place.Y + (ForestMap.Side / 2)).Y > (LandShape.WallAt(place) > 0.1f ? 0.55f : 0.75f);
