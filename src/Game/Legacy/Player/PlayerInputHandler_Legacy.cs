@@ -24,14 +24,19 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>The same for a tap to bite, which waits until the last bite is over.</summary>
     private const float biteMemory = 0.4f;
 
+    /// <summary>The same for a meal, a drink and a dig: the last bite may still be on its way when the fight is over, and carry it off the ground.</summary>
+    private const float deedMemory = 1;
+
     private readonly Timer leapWish = new(leapMemory, Timer.StartState.Expired);
     private readonly Timer biteWish = new(biteMemory, Timer.StartState.Expired);
+    private readonly Timer deedWish = new(deedMemory, Timer.StartState.Expired);
 
     /// <summary>The stick as the deed began, until it was let go: whoever still pushes it has just run up.</summary>
     private Vector2 oldPush;
 
     private Player_Legacy player = null!;
     private DodgedBlow dodgedBlow = null!;
+    private PlayerCommand? wishedDeed;
     private int lastAttackFrame;
 
     /// <summary>For how long the key to bite was held, seconds.</summary>
@@ -76,6 +81,8 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         }
         biteWish.Tick(Time.Delta);
         if (!biteWish.Expired && player.DamageDealer.IsInCombat) { Bite(); }
+        deedWish.Tick(Time.Delta);
+        if (!deedWish.Expired) { TryDeed(); }
         BreakOffBySteps();
         if (sleepCommand.ManualSleepTimerExpired) { ExecuteCommand(sleepCommand); }
         if (player.DamageDealer.CanAutoAttack && attackCommand.CanBeExecuted) { ExecuteCommand(attackCommand); }
@@ -150,9 +157,22 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         ExecuteCommand(attackCommand);
     }
 
-    private void OnEatPressed() => ExecuteCommand(eatCommand);
+    private void Begin(PlayerCommand deed)
+    {
+        wishedDeed = deed;
+        deedWish.Restart();
+        TryDeed();
+    }
 
-    private void OnDrinkPressed() => ExecuteCommand(drinkCommand);
+    private void TryDeed()
+    {
+        ExecuteCommand(wishedDeed!);
+        if (CurCommand == wishedDeed) { deedWish.SetToZero(); }
+    }
+
+    private void OnEatPressed() => Begin(eatCommand);
+
+    private void OnDrinkPressed() => Begin(drinkCommand);
 
     private void OnPickPressed() => ExecuteCommand(pickCommand);
 
@@ -165,7 +185,7 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
 
     private void OnSleepPressed() => ExecuteCommand(sleepCommand);
 
-    private void OnDigPressed() => ExecuteCommand(digCommand);
+    private void OnDigPressed() => Begin(digCommand);
 
     private void OnFeedFlockPressed() => player.FlockFeeder.FeedFlock();
 

@@ -311,6 +311,21 @@ public class WolfNeedsTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_wants_to_eat_while_its_last_bite_is_on_its_way_does_so_after_it()
+    {
+        Clearing.Start(fill: static () => Larder.Add([]));
+        Frames(30);
+        Larder.Serve(ItemTypeId.Berries, Wolf.Transform.Position + (Wolf.Transform.Forward * 1.2f));
+        Frames(5);
+        Tovik.Input.OnAttack();
+        Frames(5);
+        Assert.Equal(Commands.attackCommand, Commands.CurCommand);
+        Tovik.Input.OnEat();
+        Frames(60);
+        Assert.True(Wolf.Eater.IsEating);
+    }
+
+    [Fact]
     public void A_meal_beside_a_sleeper_is_not_offered_until_it_is_up()
     {
         StartWithMate(fill: static () => Larder.Add([]));

@@ -155,6 +155,22 @@ public class ChestTests : WorldTest
     }
 
     [Fact]
+    public void The_wounded_eat_before_they_look_at_a_chest_for_which_they_have_no_key()
+    {
+        Start([new(0, 0, 2)]);
+        var wolf = Clearing.Wolf;
+        wolf.DamageTaker.SetupCurHealth(20);
+        Frames(2);
+        var button = new SceneObject("Open", active: false).Add(new OpenChestButton());
+        Assert.True(button.NeedToBeEnabled());
+        Larder.Serve(ItemTypeId.Berries, wolf.Transform.Position + wolf.Transform.Forward);
+        Frames(5);
+        Assert.False(button.NeedToBeEnabled());
+        ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
+        Assert.True(button.NeedToBeEnabled());
+    }
+
+    [Fact]
     public void Coins_come_until_there_is_nothing_left_to_buy()
     {
         Start([]);
@@ -251,6 +267,7 @@ public class ChestTests : WorldTest
             var points = new SceneObject("Chest points").Transform;
             foreach (var place in places) { new SceneObject("Point", points) { Transform = { Position = place } }.Add<ChestSpawnPoint>(); }
             ForestChests.AddSpawner();
+            Larder.Add([]);
         });
         Frames(2);
     }

@@ -5,9 +5,6 @@ public sealed class DrinkButton : XORButton_Legacy
 
     protected override bool CanAct => base.CanAct && Player is { Drinker: { IsDrinkOffered: true, IsDrinking: false } };
 
-    /// <summary>There is something that the wounded would rather have than a drink that can wait.</summary>
-    private static bool HasMeal => Player is { Eater: { IsHungry: true } eater } && eater.CanEat();
-
     public override void OnInitializeUI()
     {
         Instance = this;

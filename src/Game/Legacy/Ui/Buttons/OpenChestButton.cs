@@ -7,16 +7,20 @@ public sealed class OpenChestButton : XORButton_Legacy
     {
         Instance = this;
         PlayerChestController.NearChestsUpdated += OnChanged;
+        PlayerEater_Legacy.updateEatAbilityEvent += OnChanged;
         base.OnInitializeUI();
     }
 
-    public override bool NeedToBeEnabled() => !IsFighting && Player is { ChestController.HasChestToOpen: true };
+    /// <summary>Without a key it can wait.</summary>
+    public override bool NeedToBeEnabled() =>
+        !IsFighting && Player is { ChestController: { HasChestToOpen: true } chests } && (!HasMeal || chests.CanOpenChest(withKey: true));
 
     protected override void Act() => ChestWindow.Required.Open();
 
     protected override void OnDestroy()
     {
         PlayerChestController.NearChestsUpdated -= OnChanged;
+        PlayerEater_Legacy.updateEatAbilityEvent -= OnChanged;
         base.OnDestroy();
     }
 }

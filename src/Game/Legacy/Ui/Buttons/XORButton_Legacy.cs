@@ -5,6 +5,9 @@ public abstract class XORButton_Legacy : XORButton, IInitializableUI
 
     protected static bool IsInCombat => Player is { DamageDealer.IsInCombat: true };
 
+    /// <summary>There is something that the wounded would rather have than what can wait.</summary>
+    protected static bool HasMeal => Player is { Eater: { IsHungry: true } eater } && eater.CanEat();
+
     protected static bool IsFighting => Player is { DamageDealer: { IsInCombat: true, HasAttackTarget: true } };
 
     /// <summary>Otherwise the button is grey. A sleeper does nothing until it is up again.</summary>
