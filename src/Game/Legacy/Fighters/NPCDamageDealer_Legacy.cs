@@ -9,6 +9,9 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Metres per second of one that runs somebody over.</summary>
     private const float runningSpeed = 13;
 
+    /// <summary>Seconds from the end of a blow that is broken off in which whoever is running out of its way would have been gone.</summary>
+    private const float headStart = 0.4f;
+
     /// <summary>Degrees to either side of its nose from which on a blow goes past the player.</summary>
     public const float Breadth = 60;
 
@@ -19,6 +22,9 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     /// <summary>Whom the last attack was aimed at: nobody goes on striking those who have just fallen.</summary>
     private DamageTaker_Legacy? victim;
+
+    /// <summary>The player stands where a blow at somebody else will land, too. It looks like any other.</summary>
+    private PlayerDamageTaker_Legacy? bystander;
 
     private bool prevIsInCombat;
 
@@ -129,7 +135,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         AttackStarted -= OnAttackStarted;
         HitOccured -= OnHitOccured;
         DamageTaker_Legacy.AnyInjured -= OnInjured;
-        victim = null;
+        (victim, bystander) = (null, null);
     }
 
     protected override void OnDestroy()
@@ -156,6 +162,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     protected override void OnDealerUpdate()
     {
         if (Blow.Run > 0) { RunDown(); }
+        if (bystander is not null && !IsAttackingWithHit) { LetGo(bystander); }
         if (IsInCombat == prevIsInCombat) { return; }
         prevIsInCombat = !prevIsInCombat;
         if (CurLifeState == DamageTaker_Legacy.LifeState.Alive) { Npc.VfxTarget?.Play(prevIsInCombat ? VFXManager_Legacy.BattleStartTag : VFXManager_Legacy.BattleEndTag); }
@@ -179,16 +186,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     protected override float CalculateCritChancePercent(DamageTaker_Legacy target) => Npc.Archetype.CritChance;
 
     /// <summary>Whoever has run out of its reach is not hit, nor a player in the middle of a leap or behind it: no other gets out of the way.</summary>
-    public override bool StillReaches(DamageTaker_Legacy target)
-    {
-        var away = target.Transform.Position - Npc.Position;
-        if (target is PlayerDamageTaker_Legacy)
-        {
-            if (PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false }) { return false; }
-            if (StrikesAhead && MathF.Abs(Angles.Delta(Npc.Transform.Yaw, Angles.HeadingOf(away))) > Breadth) { return false; }
-        }
-        return Blow.Thrust == 0 ? away.IsShorter(BlowReach) : IsOnWay(away);
-    }
+    public override bool StillReaches(DamageTaker_Legacy target) => Reaches(target, target.Transform.Position);
 
     /// <summary>It falls in the middle of a blow.</summary>
     public void Fall()
@@ -200,12 +198,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     /// <summary>Whoever had got out of the way by then was missed, as if the blow had landed.</summary>
     public override void BreakOff()
     {
-        if (DelayedHitData is { isFakeAttack: false, target: { } target } hit)
-        {
-            // Who runs at somebody reaches it only at the end.
-            bool isInWay = Blow.Run > 0 ? IsOnWay(target.Transform.Position - Npc.Position) : StillReaches(target);
-            if (!isInWay) { Miss(hit); }
-        }
+        if (DelayedHitData is { isFakeAttack: false, target: { } target } hit && HasEscaped(target)) { Miss(hit); }
         base.BreakOff();
     }
 
@@ -216,7 +209,9 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         foreach (var taker in DamageTaker_Legacy.Instances)
         {
             bool isFoe = taker is PlayerDamageTaker_Legacy or FamilyMemberDamageTaker or NPCDamageTaker_Legacy { IsCompanion: true };
-            if (isFoe && taker != hit.target && StillReaches(taker)) { DealDamage(taker, hit.damageTypes, hit.damage, DamageTaker_Legacy.DamageCause.AttackedByOther); }
+            if (!isFoe || taker == hit.target || !StillReaches(taker)) { continue; }
+            if (taker == bystander) { bystander = null; }
+            DealDamage(taker, hit.damageTypes, hit.damage, DamageTaker_Legacy.DamageCause.AttackedByOther);
         }
     }
 
@@ -227,6 +222,37 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         return Npc is { Rank: EnemyRank.Simple, IsPrey: false }
             ? MathF.Min(damage * tuning.rivalry, health * tuning.largestWound / 100)
             : damage * MathF.Min(tuning.rivalry, 1);
+    }
+
+    private bool Reaches(DamageTaker_Legacy target, Vector3 place)
+    {
+        var away = place - Npc.Position;
+        if (target is PlayerDamageTaker_Legacy)
+        {
+            if (PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false }) { return false; }
+            if (StrikesAhead && MathF.Abs(Angles.Delta(Npc.Transform.Yaw, Angles.HeadingOf(away))) > Breadth) { return false; }
+        }
+        return Blow.Thrust == 0 ? away.IsShorter(BlowReach) : IsOnWay(away);
+    }
+
+    /// <summary>It is out of the way of the blow, or on its way out.</summary>
+    private bool HasEscaped(DamageTaker_Legacy target)
+    {
+        var place = target.Transform.Position;
+        if (!IsInWay(place)) { return true; }
+        if (target is not PlayerDamageTaker_Legacy || PlayerSpawner_Legacy.Player is not { Movement.ForwardVelocity: var velocity }) { return false; }
+        // Whoever runs at it wants to bite it.
+        return !IsInWay(place + (velocity * headStart)) && Angles.Between(velocity, place - Npc.Position) < 110;
+
+        // Who runs at somebody reaches it only at the end.
+        bool IsInWay(Vector3 place) => Blow.Run > 0 ? IsOnWay(place - Npc.Position) : Reaches(target, place);
+    }
+
+    /// <summary>The blow at somebody else is over.</summary>
+    private void LetGo(PlayerDamageTaker_Legacy player)
+    {
+        bystander = null;
+        if (!player.IsBeaten && !StillReaches(player)) { Miss(new HitEventArgs(this, player, 0, false, DamageTaker_Legacy.DamageTypes.Physical, false)); }
     }
 
     /// <param name="away">From it.</param>
@@ -288,6 +314,8 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         Way = (toVictim with { Y = 0 }).Normalized() * (Blow.Run + Blow.Thrust);
         Aim = Way;
         BlowReach = stretch + (Way == default ? Math.Max(FindReach(victim) + Blow.Stretch, toVictim.Length()) : FindReach(victim) - AttackRange);
+        var player = PlayerSpawner_Legacy.Player.OrNull()?.DamageTaker;
+        bystander = Blow.IsSweep && player is not null && victim != player && StillReaches(player) ? player : null;
     }
 
     private void OnInjured(DamageTaker_Legacy taker)
@@ -302,6 +330,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
 
     private void OnSquadChangeState(Squad_Legacy squad, SquadState_Legacy.Id prevState, SquadState_Legacy.Id newState)
     {
-        if (prevState == SquadState_Legacy.Id.Combat) { CancelDelayedHit(); }
+        if (newState == SquadState_Legacy.Id.Unspawned) { CancelDelayedHit(); }
+        else if (prevState == SquadState_Legacy.Id.Combat) { BreakOff(); }
     }
 }

@@ -51,6 +51,70 @@ public class ForestBlowTests : WorldTest
         Assert.Equal(expected, misses);
     }
 
+    /// <summary>A friend's bite, or the wolf's own, came a moment before it was out, and the quest passed over it.</summary>
+    /// <param name="angle">Where it runs, degrees from straight away from the animal.</param>
+    [Theory]
+    [InlineData("Boar", 90, true, 1)]
+    [InlineData("Boar", 90, false, 1)]
+    [InlineData("Boar", 180, true, 0)]
+    [InlineData("Fox", 0, true, 1)]
+    [InlineData("Fox", 0, false, 1)]
+    public void Whoever_is_running_out_of_its_way_was_missed_if_the_animal_falls_or_reels_just_then(string kind, float angle, bool isFatal, int expected)
+    {
+        var animal = Meet(kind, distance: 1.8f);
+        int misses = 0;
+        DamageDealer_Legacy.Missed += (_, _) => misses++;
+        Assert.True(Until(() => animal.DamageDealer.IsDangerForPlayer, longest: 10));
+        var way = (Wolf.Transform.Position - animal.Position).Rotate(angle, Vector3.UnitY);
+        Run(0.2f, () => WolfPilot.Steer(way));
+        WolfPilot.Stop();
+        Assert.True(animal.DamageDealer.IsDangerForPlayer && animal.DamageDealer.StillReaches(Wolf.DamageTaker));
+        if (isFatal) { Hit(animal, 1e6f); }
+        else { Assert.True(animal.StunController.ReceiveStun(Wolf.StunController, isMiniStun: false, 10)); }
+        Run(3);
+        Assert.Equal(expected, misses);
+    }
+
+    /// <summary>Whoever got away from a bison in the middle of its run had not been missed.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 1)]
+    public void Whoever_has_stepped_aside_was_missed_also_if_the_animal_gives_up_the_fight(float aside, int expected)
+    {
+        var bison = Meet("Bison", distance: 7);
+        int misses = 0;
+        DamageDealer_Legacy.Missed += (_, _) => misses++;
+        Assert.True(Until(() => bison.DamageDealer.IsRunningDown, longest: 10));
+        Go(Wolf.Transform.Position + new Vector3(aside, 0, 0));
+        bison.Squad!.ChangeState(new SquadPatrolState_Legacy(), SquadState_Legacy.DefaultStateEnterArgs.Empty);
+        Assert.Equal((expected, false, false), (misses, bison.DamageDealer.IsAttackingWithHit, bison.StunController.IsStunned));
+    }
+
+    /// <summary>Its ring looks the same, whomever it is for.</summary>
+    /// <param name="isHit">That one is still there.</param>
+    [Theory]
+    [InlineData(true, true, 0)]
+    [InlineData(false, true, 1)]
+    [InlineData(false, false, 1)]
+    public void Whoever_leaves_the_ring_of_a_bear_that_goes_round_at_somebody_else_was_missed(bool stays, bool isHit, int expected)
+    {
+        var bear = Meet("Bear", distance: 40);
+        var other = Bring("Tusker", bear.Position - new Vector3(0, 0, 1.5f));
+        bear.Squad!.Enabled = other.Squad!.Enabled = false;
+        Go(bear.Position + new Vector3(0, 0, 2.5f));
+        int misses = 0;
+        DamageDealer_Legacy.Missed += (_, hit) => misses += hit.target == Wolf.DamageTaker ? 1 : 0;
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.True(Until(bear.DamageDealer.CanAttack));
+            bear.DamageDealer.Attack(other.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+            if (i == 2 && !stays) { Go(bear.Position + new Vector3(0, 0, 8)); }
+            if (i == 2 && !isHit) { other.NavMeshAgent_Legacy.Warp(bear.Position - new Vector3(0, 0, 8)); }
+            Run(2.5f);
+        }
+        Assert.Equal(expected, misses);
+    }
+
     [Fact]
     public void A_bear_that_goes_round_strikes_also_those_at_whom_it_does_not_aim()
     {
