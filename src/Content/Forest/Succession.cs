@@ -25,6 +25,8 @@ internal sealed class Succession : Component
         foreach (var record in spawner.SpawnDatas)
         {
             if (record is not { IsObjectSpawned: false, IsSimple: true, habitat: { } home } || record.Might >= least || (keepsOutgrown && record.IsOutgrown)) { continue; }
+            // For a wolf without grown cubs there is often nobody mightier: each would leave after a moment, and whoever hunts it be sent to and fro.
+            if (record.leastMight >= least) { continue; }
             using var chance = Dice.Of(this);
             spawner.Destroy(record);
             spawner.SpawnSquad(spawner.CombineNewcomers(), home, forSkirmish: false);

@@ -137,6 +137,22 @@ public class JourneysInTheForestTests : WorldTest
         Assert.All(QuestManager.Required.Quests.OfType<HuntQuest_Legacy>(), static quest => Assert.Null(quest.FindNearest(Wolf.Transform.Position)));
     }
 
+    /// <summary>Others came in its place every three seconds, and the card of a hunt led now to one end of the forest and now to the other.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(8)]
+    public void Whoever_has_come_to_the_forest_waits_for_its_hunter(int level)
+    {
+        Enter();
+        PlayerManager_Legacy.Required.Level = level;
+        // Whom the wolf has outgrown leaves first.
+        Wilds.Run(60);
+        int left = 0;
+        EnemySpawner_Legacy.SquadDataUnspawned += (_, _) => left++;
+        Wilds.Run(60);
+        Assert.Equal(0, left);
+    }
+
     /// <summary>Beside a fall the ground was too steep to get out of its pool, and it hung there.</summary>
     [Fact]
     public void Whoever_runs_against_a_bank_below_a_waterfall_gets_up_it()

@@ -229,7 +229,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     public SquadSpawnData SpawnSquad(List<(EnemyScheme scheme, int reinforce)> combination, Vector3 position, HabitatArea_Legacy? habitat, bool forSkirmish)
     {
         var record = TakeRecord();
-        (record.combination, record.isSpawnedForSkirmish) = (combination, forSkirmish);
+        (record.combination, record.isSpawnedForSkirmish, record.leastMight) = (combination, forSkirmish, CurSimpleMightRange.Low);
         SquadRecords.MoveIn(record, habitat);
         if (record.IsSimple) { census.CountSquad(combination.Count, 1); }
         foreach (var (scheme, reinforce) in combination)

@@ -11,6 +11,9 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
     /// <summary>How the squad was made up: schemes and how often each member is reinforced. None for allies.</summary>
     public List<(EnemyScheme scheme, int reinforce)>? combination;
 
+    /// <summary>What new squads were worth at least when it came.</summary>
+    public float leastMight;
+
     /// <summary>What kind of allies they are, if they are.</summary>
     public AllyScheme? allyScheme;
 
