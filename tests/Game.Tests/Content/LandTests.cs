@@ -59,6 +59,15 @@ public class LandTests : WorldTest
     }
 
     [Fact]
+    public void Nobody_digs_in_a_bush()
+    {
+        ForestScene.BuildPlace();
+        var bushes = Scenes.FindAll<ScatterRenderer>().Find(static plant => plant.Name == "Bushes")!.Places;
+        Assert.True(bushes.Length > 100, $"{bushes.Length} bushes");
+        Assert.DoesNotContain(HeapSpawnPoint.Instances, heap => bushes.Any(bush => Vector3.Distance(heap.Transform.Position, bush.Translation) < 4));
+    }
+
+    [Fact]
     public void No_stone_comes_through_the_floor_of_a_chest()
     {
         ForestScene.BuildPlace();

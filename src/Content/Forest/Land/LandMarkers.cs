@@ -41,12 +41,15 @@ internal static class LandMarkers
             Add(food, place, 5).Add(new FoodSpawnPoint_Legacy { ItemIdMask = FoodAt(ForestMap.WoodlandAt(new Vector2(place.X, place.Z))) });
         }
         var heaps = Group("Heaps");
+        Matrix4x4[] bushes = [.. plan.Herbs.Index().Where(static herb => herb.Item.IsOffPaths).SelectMany(herb => plan.HerbPlaces[herb.Index])];
         foreach (var place in Spread(22, 2.2f, 5))
         {
             // A chest may come out of it.
             if (IsInWater(place)) { continue; }
             // One key is for both: there is never a doubt which is meant.
             if (chests.Children.Any(chest => (chest.Position - place).IsShorter(ForestChests.Reach + ForestHeaps.Reach))) { continue; }
+            // Whoever digs would stand in a bush: the heap may lie two metres off, and the digger at any side of it.
+            if (bushes.Any(bush => (bush.Translation - place).IsShorter(4.5f))) { continue; }
             Add(heaps, place, 4).Add(new HeapSpawnPoint { AllowedHeapsMask = HeapsAt(new Vector2(place.X, place.Z)) });
         }
         Spread<ButterflySpawnPoint>(Group("Butterfly points"), 44, 3, 6, 10);
