@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Threading.Tasks;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 
@@ -136,6 +137,57 @@ public class LandTests : WorldTest
             }
         }
         Assert.Equal([], dry);
+    }
+
+    /// <summary>Rings and splashes come from whoever stands lower than the water.</summary>
+    [Fact]
+    public async Task All_water_that_somebody_can_wade_in_is_seen()
+    {
+        const float Step = 0.5f, Ankles = 0.15f, Faintest = 0.03f;
+        const int Side = (int)(2 * ForestMap.Reach / Step);
+        var plan = await ForestPlan.Make();
+        bool[] isSeen = new bool[Side * Side];
+        foreach (var water in plan.Waters)
+        {
+            for (int i = 0; i < water.Triangles.Length; i += 3) { Look(water, water.Triangles[i], water.Triangles[i + 1], water.Triangles[i + 2]); }
+        }
+        int wet = 0;
+        var unseen = new List<Vector2>();
+        for (int i = 0; i < isSeen.Length; i++)
+        {
+            var place = PlaceOf(i % Side, i / Side);
+            if (ForestMap.DistanceFromMiddle(place) > ForestMap.Reach || Brook.LevelAt(place) - ForestMap.HeightAt(plan.Field, place) < Ankles) { continue; }
+            wet++;
+            // A fall is threads and foam, with gaps between them.
+            bool isFalling = Brook.Nearest(place) is { Part.IsSteep: true, Distance: < Brook.HalfWidth + 1 } near && (near.Part.AirborneAt(near.Way - 0.5f) > 0 || near.Part.AirborneAt(near.Way + 0.5f) > 0);
+            if (!isSeen[i] && !isFalling) { unseen.Add(place); }
+        }
+        Assert.True(wet > 5000, $"{wet} places in water");
+        Assert.Equal([], unseen);
+
+        static Vector2 PlaceOf(int column, int row) => (new Vector2(column, row) * Step) - new Vector2(ForestMap.Reach);
+
+        void Look(Mesh water, int a, int b, int c)
+        {
+            float Opacity(int i) => ((Color)water.Colors[i]).A;
+            Vector2 Corner(int i) => new(water.Vertices[i].X, water.Vertices[i].Z);
+            var (from, ab, ac) = (Corner(a), Corner(b) - Corner(a), Corner(c) - Corner(a));
+            float area = (ab.X * ac.Y) - (ab.Y * ac.X);
+            if (area == 0) { return; }
+            var (low, high) = (Vector2.Min(Vector2.Min(from, Corner(b)), Corner(c)), Vector2.Max(Vector2.Max(from, Corner(b)), Corner(c)));
+            int Cell(float way) => Math.Clamp((int)((way + ForestMap.Reach) / Step), 0, Side - 1);
+            for (int row = Cell(low.Y); row <= Cell(high.Y); row++)
+            {
+                for (int column = Cell(low.X); column <= Cell(high.X); column++)
+                {
+                    var to = PlaceOf(column, row) - from;
+                    float toB = ((to.X * ac.Y) - (to.Y * ac.X)) / area, toC = ((ab.X * to.Y) - (ab.Y * to.X)) / area;
+                    if (toB < 0 || toC < 0 || toB + toC > 1) { continue; }
+                    float opacity = (Opacity(a) * (1 - toB - toC)) + (Opacity(b) * toB) + (Opacity(c) * toC);
+                    isSeen[(row * Side) + column] |= opacity > Faintest;
+                }
+            }
+        }
     }
 
     [Fact]

@@ -202,9 +202,12 @@ public sealed class Beast : AnimalBody
         if (!isMouth) { nextFoot = (nextFoot + 1) % feet.Length; }
         var place = isMouth ? Vector3.Transform(Mouth.LocalPosition, Renderer.BoneMatrices[Renderer.Skeleton!.IndexOf("Head")] * Renderer.Matrix) : Transform.ToWorld(feet[nextFoot].Place with { Y = 0 });
         float height = Kind.Height * Transform.Scale.Y;
-        float under = Brook.LevelAt(new Vector2(place.X, place.Z)) - place.Y;
+        var at = new Vector2(place.X, place.Z);
+        float level = Brook.LevelAt(at);
+        // In water a body stays level: where the bank rises, its feet would be in the ground.
+        float under = level - (ForestPlan.Made is { } plan ? MathF.Max(place.Y, ForestMap.HeightAt(plan.Field, at)) : place.Y);
         // Lips need not be under water. Where that is shallower, one sees none.
-        if (under > (isMouth ? -0.15f * height : 0.13f) && under < height) { WaterRings.Add(place + new Vector3(0, under, 0), height * (isMouth ? 1.7f : 1.3f)); }
+        if (under > (isMouth ? -0.15f * height : 0.13f) && under < height) { WaterRings.Add(place with { Y = level }, height * (isMouth ? 1.7f : 1.3f)); }
     }
 
     /// <summary>Lifts the feet that would be within somebody's remains, and the body with them.</summary>

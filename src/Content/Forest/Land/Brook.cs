@@ -105,7 +105,13 @@ internal static class Brook
         /// How thin the water is where it runs over the edge, 0..1. Seen from upstream there is more water behind it, and both
         /// together were a bright band from bank to bank.
         /// </summary>
-        public float ThinnessAt(float way) => LeftOfPool(way) is { } left ? MathF.Max(Smooth.Step(0.92f, 0.98f, left), Smooth.Step(0.08f, 0.02f, left)) : 0;
+        public float ThinnessAt(float way)
+        {
+            if (LeftOfPool(way) is not { } left) { return 0; }
+            // Once it has come down for the last time, it only runs on.
+            bool fallsAgain = Length - way > PoolLength * 2;
+            return MathF.Max(Smooth.Step(0.92f, 0.98f, left), fallsAgain ? Smooth.Step(0.08f, 0.02f, left) : 0);
+        }
 
         /// <summary>How much of the water is in the air there, 0..1.</summary>
         public float AirborneAt(float way) =>

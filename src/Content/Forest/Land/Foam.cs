@@ -38,6 +38,7 @@ internal static class Foam
             ColorOverLife = [Color.White.WithAlpha(0.8f), Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0)],
             HasShadow = false,
         });
-        foam.Add(new SwimVFXA { ParticleSystem = drops, alphaRange = new FloatRange(0.5f, 1) });
+        // Where it is so shallow that no water is to be seen, nothing foams.
+        foam.Add(new SwimVFXA { ParticleSystem = drops, alphaDepthRange = new FloatRange(12, 70), alphaRange = new FloatRange(0, 1) });
     });
 }

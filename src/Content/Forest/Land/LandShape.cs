@@ -120,8 +120,8 @@ internal static class LandShape
         height += (MathF.Max(height, level + 0.9f) - height) * Smooth.Step(20, 8, distance);
         float aside = MathF.Max(distance - Brook.HalfWidth - 1, 0);
         height = Smooth.Min(height, level + 0.5f + (aside * 0.3f) + (aside * aside * 0.012f), 1.5f);
-        // It runs out into what lies behind its end, or it would stand there like a bath.
-        float depth = float.Lerp(0.17f, Brook.Depth, Smooth.Step(0, 9, part.Length - way));
+        // It gets shallow towards its end, or it would stand there like a bath.
+        float depth = float.Lerp(0.3f, Brook.Depth, Smooth.Step(0, 9, part.Length - way));
         depth = float.Lerp(depth, 0.34f, part.SillAt(way));
         float bed = level - depth + (Smooth.Step(Brook.HalfWidth * 0.5f, Brook.HalfWidth + 1.3f, distance) * (depth + 0.5f));
         return float.Lerp(bed, height, Smooth.Step(Brook.HalfWidth, Brook.HalfWidth + 3, distance));

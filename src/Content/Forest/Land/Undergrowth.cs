@@ -395,7 +395,8 @@ internal static class Undergrowth
                 bool isOnBanks = herb.FromBrook < 0;
                 if (!isOnBanks && (depth < herb.Depth.Least || depth > herb.Depth.Most)) { continue; }
                 var (toBrook, part, way) = Brook.Nearest(at);
-                if (toBrook < Brook.HalfWidth + herb.FromBrook) { continue; }
+                // Reeds stand in the brook only where it ends.
+                if (toBrook < Brook.HalfWidth + herb.FromBrook && !(herb.Depth.Least > 0 && way > part.Length - 1.5f)) { continue; }
                 if (isOnBanks)
                 {
                     if (level == float.MinValue && toBrook < Brook.HalfWidth + 2) { depth = part.LevelAt(way) - height; }

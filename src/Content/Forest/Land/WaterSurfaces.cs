@@ -12,8 +12,8 @@ internal static class WaterSurfaces
     /// <summary>Metres along the sides of the pieces that are drawn or left out.</summary>
     private const float Piece = 14;
 
-    /// <summary>Metres over which the brook comes to rest at the edge of the swamp.</summary>
-    private const float EndLength = 6;
+    /// <summary>Metres by which the brook's water goes on behind its last point, under the shore.</summary>
+    private const float End = 3;
 
     /// <summary>Metres by which the brook's water reaches under its banks: they end it, along no straight line.</summary>
     private const float Bank = 1;
@@ -44,8 +44,7 @@ internal static class WaterSurfaces
         Mesh[] waters =
         [
             Sheet(ground, ForestMap.Pond, 32, Brook.PondLevel, static at => 1 - BrookAt(at), clear, deep, 1.2f, "Pond"),
-            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static at => 1 - InletAt(at), murky, peat, 0.3f, SwampWater, unevenness: 0.4f),
-            Sheet(ground, Brook.Parts[^1].Points[^1], 12, Brook.SwampLevel, RestAt, brookClear, brookDeep, 1.8f, "Inlet"),
+            Sheet(ground, ForestMap.Swamp, Brook.SwampReach, Brook.SwampLevel, static at => 1 - InletAt(at), murky, peat, 0.3f, SwampWater, step: 0.5f, unevenness: 0.16f),
             .. Brook.Parts.Select(part => Run(ground, part)),
         ];
         return [.. Waterfall.All.SelectMany(static fall => (Mesh[])[fall.Shape(), fall.ShapeFoam()]), .. waters.SelectMany(static mesh => MeshParts.Cut(MeshSimplifier.Copy(mesh, hasPicture: true, shade: 1, error: mesh.Name == RunningWater ? 0.05f : 0.03f), Piece))];
@@ -162,33 +161,21 @@ internal static class WaterSurfaces
     /// <summary>How much of the water is the brook's, 0..1. The swamp's would be a dark patch in its deep bed.</summary>
     private static float InletAt(Vector2 place) => Smooth.Step(Brook.HalfWidth + Bank + 1, Brook.HalfWidth + Bank, Brook.Nearest(place).Distance);
 
-    /// <summary>How much of the water is the brook's and has come to rest, 0..1.</summary>
-    private static float RestAt(Vector2 place)
-    {
-        var (distance, part, way) = Brook.Nearest(place);
-        // It narrows towards its end.
-        float aside = distance + (2 * Smooth.Step(2, 0, part.Length - way));
-        return Smooth.Step(Brook.HalfWidth + 0.4f, 0.4f, aside) * (1 - RunningAt(part, way));
-    }
-
-    /// <summary>How much of the brook still runs so far along, 0..1.</summary>
-    private static float RunningAt(Brook.Part part, float way) => Smooth.Step(EndLength * 0.35f, EndLength * 0.75f, part.Length - way);
-
     /// <summary>Level water over all ground around a place that lies lower.</summary>
     /// <param name="unevenness">Metres of depth within which it ends here sooner and there later. The swamp's ground has straight edges and a right angle.</param>
-    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness, string name, float unevenness = 0)
+    private static Mesh Sheet(HeightField ground, Vector2 middle, int reach, float level, Func<Vector2, float> shareAt, Color shallow, Color dark, float clearness, string name, float step = 1, float unevenness = 0)
     {
         var draft = new MeshDraft();
-        int side = (reach * 2) + 1;
+        int side = (int)(reach * 2 / step) + 1;
         int[] corners = new int[side * side];
         bool[] isWet = new bool[corners.Length];
         for (int i = 0; i < corners.Length; i++)
         {
-            var at = middle + new Vector2((i % side) - reach, (i / side) - reach);
-            float depth = level - ForestMap.HeightAt(ground, at) - (unevenness * (Noise.Rough(new Vector3(at * 0.3f, 61)) - 0.2f));
+            var at = middle + (new Vector2(i % side, i / side) * step) - new Vector2(reach);
+            float depth = level - ForestMap.HeightAt(ground, at) - (unevenness * (Noise.Rough(new Vector3(at * 0.3f, 61)) - 0.3f));
             float share = shareAt(at);
             isWet[i] = depth > 0 && share > 0;
-            if (depth < 0) { at = ShoreBelow(ground, at, -depth); }
+            if (depth < 0) { at = ShoreBelow(ground, at, -depth, 0.9f * step); }
             corners[i] = Corner(draft, at, at / Ripple, level, Vector3.UnitY, depth, 0, share, shallow, dark, clearness);
         }
         for (int i = 0; i < corners.Length - side; i++)
@@ -200,13 +187,13 @@ internal static class WaterSurfaces
     }
 
     /// <summary>Where the water ends downhill from a corner on land. Along the corners themselves its edge ran in steps.</summary>
-    private static Vector2 ShoreBelow(HeightField ground, Vector2 corner, float height)
+    private static Vector2 ShoreBelow(HeightField ground, Vector2 corner, float height, float farthest)
     {
         var normal = ground.NormalAt(corner.X + (ForestMap.Side / 2), corner.Y + (ForestMap.Side / 2));
         var downhill = new Vector2(normal.X, normal.Z) / normal.Y;
         float steepness = MathF.Max(downhill.Length(), 0.01f);
         // The next corner may be in the water.
-        return corner + (downhill / steepness * MathF.Min(height / steepness, 0.9f));
+        return corner + (downhill / steepness * MathF.Min(height / steepness, farthest));
     }
 
     /// <summary>A band of water that follows the brook from pool to pool.</summary>
@@ -226,7 +213,7 @@ internal static class WaterSurfaces
             // At a bend the bands of both sides meet in its middle.
             var next = i + 1 < part.Points.Length ? Vector2.Normalize(part.Points[i + 1] - to) : along;
             var before = i > 1 ? Vector2.Normalize(from - part.Points[i - 2]) : along;
-            for (float far = 0; far < length; far += step)
+            for (float far = 0; far < (i + 1 < part.Points.Length ? length : length + End); far += step)
             {
                 var middle = from + (along * far);
                 if (ForestMap.DistanceFromMiddle(middle) > ForestMap.WaterReach || LandShape.PondAt(middle) < 0.95f)
@@ -241,8 +228,6 @@ internal static class WaterSurfaces
                 float run = way + far - above.Way;
                 if (run > 0) { drawn += run * run / (run + (4 * (above.Level - level))); }
                 above = (way + far, level);
-                // It ends in other water, without an edge.
-                float open = RunningAt(part, way + far);
                 for (int column = 0; column <= across; column++)
                 {
                     float side = (column / (across / 2f)) - 1;
@@ -253,7 +238,7 @@ internal static class WaterSurfaces
                     float foam = part.FoamAt(own) * (0.82f + (0.18f * MathF.Sin((side * 8) + own)));
                     // A fall ends in single strands and a current in a film, neither of them along a line.
                     float inside = Smooth.Step(1, 0.85f - (0.3f * foam), MathF.Abs(side));
-                    float share = open * BrookAt(at) * (1 - (0.6f * part.ThinnessAt(own))) * (1 - part.AirborneAt(way + far)) * inside;
+                    float share = BrookAt(at) * (1 - (0.6f * part.ThinnessAt(own))) * (1 - part.AirborneAt(way + far)) * inside;
                     float fall = !part.IsSteep ? 0 : (part.SpillAt(way + far - step, side).Height - part.SpillAt(way + far + step, side).Height) / (step * 2);
                     var facing = Vector3.Normalize(new Vector3(heading.X * fall, 1, heading.Y * fall));
                     int corner = Corner(draft, at, ripples, height, facing, height - ForestMap.HeightAt(ground, at), foam, share, brookClear, brookDeep, 1.8f);
