@@ -9,8 +9,8 @@ public class BodiesInTheForestTests(ITestOutputHelper output) : WorldTest
 {
     private const int Seconds = 20;
 
-    /// <summary>Now and then one of the pack gets wedged between others: a single fight says little.</summary>
-    private const int FightsEach = 3;
+    /// <summary>Now and then one of the pack gets wedged between others: a few fights say little.</summary>
+    private const int FightsEach = 10;
 
     private static readonly (string Kind, int Count)[] enemies = [("Boar", 1), ("Bear", 1), ("Stag", 1), ("Goat", 2), ("Lynx", 2), ("Fox", 3)];
 
