@@ -13,9 +13,7 @@ public class BitesInTheForestTests : WorldTest
     [Fact]
     public void Neither_a_slope_nor_a_bank_nor_a_fallen_tree_keeps_the_wolf_from_its_enemy()
     {
-        Dice.Seed(1);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(1);
         Wilds.Run(4);
         var tree = Scenes.FindAll<NavLink>().ConvertAll(static link => link.Transform).MinBy(static tree => tree.Position.Z)!;
         Assert.All(

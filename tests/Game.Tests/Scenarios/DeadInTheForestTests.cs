@@ -21,9 +21,7 @@ public class DeadInTheForestTests(ITestOutputHelper output) : WorldTest
     [Seeds(1)]
     public void Whoever_is_beaten_comes_to_lie_on_the_ground_and_beside_trees(int seed)
     {
-        Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(seed);
         Clearing.SkipIntroduction();
         PlayerManager_Legacy.Required.deadpool = true;
         Wilds.Run(1);

@@ -56,9 +56,7 @@ public class FirstHoursInTheForestTests(ITestOutputHelper output) : WorldTest
 
     private void Live(int seed, WolfFighter.Manner manner, int minutes)
     {
-        Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(seed);
         Wilds.Run(1);
         chronicle = new Chronicle();
         Listen();

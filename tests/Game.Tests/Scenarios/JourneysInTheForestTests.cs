@@ -12,9 +12,7 @@ public class JourneysInTheForestTests : WorldTest
     [Theory, Seeds(2)]
     public void Coins_lead_on_foot_to_each_sight_and_treasure_waits_there(int seed)
     {
-        Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(seed);
         Wilds.Run(1);
         PlayerManager_Legacy.Required.level = 16;
         PlayerManager_Legacy.Required.deadpool = true;
@@ -213,9 +211,7 @@ public class JourneysInTheForestTests : WorldTest
 
     private static void Enter()
     {
-        Dice.Seed(3);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(3);
         Clearing.SkipIntroduction();
         QuestManager.Required.FirstQuestDelay = 0;
         PlayerManager_Legacy.Required.deadpool = true;

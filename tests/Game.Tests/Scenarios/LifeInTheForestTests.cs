@@ -558,9 +558,7 @@ public class LifeInTheForestTests : WorldTest
 
     private static void Enter(int seed)
     {
-        Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(seed);
         Wilds.Run(4);
     }
 }

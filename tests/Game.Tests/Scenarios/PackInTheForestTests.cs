@@ -405,9 +405,7 @@ public class PackInTheForestTests : WorldTest
 
     private static void Enter(int seed)
     {
-        Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(seed);
         Wilds.Run(4);
     }
 }

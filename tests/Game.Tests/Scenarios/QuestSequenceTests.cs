@@ -40,9 +40,7 @@ public class QuestSequenceTests(ITestOutputHelper output) : WorldTest
     [Theory, Seeds(2)]
     public void The_forest_asks_for_something_new_at_each_few_levels(int seed)
     {
-        Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(seed);
         Wilds.Run(3);
         PlayerManager_Legacy.Required.deadpool = true;
         for (int level = FirstLevel; level <= LastLevel; level++)

@@ -19,9 +19,7 @@ public class TrunksInTheForestTests(ITestOutputHelper output) : WorldTest
     [Seeds(1, true)]
     public void The_wolf_gets_round_trees_and_chests(bool hasChest, int seed)
     {
-        Dice.Seed(seed);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(seed);
         Clearing.SkipIntroduction();
         PlayerManager_Legacy.Required.deadpool = true;
         Wilds.Run(1);

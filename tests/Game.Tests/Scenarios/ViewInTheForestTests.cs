@@ -113,9 +113,7 @@ public class ViewInTheForestTests(ITestOutputHelper output) : WorldTest
 
     private static void EnterForest()
     {
-        Dice.Seed(3);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(3);
         Clearing.SkipIntroduction();
         Wilds.Run(2);
         PlayerManager_Legacy.Required.level = 10;

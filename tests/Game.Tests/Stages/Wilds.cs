@@ -54,6 +54,14 @@ internal static class Wilds
         Wolf.FamilyCreator.Enabled = false;
     }
 
+    /// <summary>The whole forest, as it stands in the game.</summary>
+    public static void EnterForest(int seed)
+    {
+        Dice.Seed(seed);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Forest);
+    }
+
     public static void Run(float seconds, Action? each = null, float frame = 1 / 30f)
     {
         for (float time = 0; time < seconds; time += frame)

@@ -102,9 +102,7 @@ public class WolfStepsTests : WorldTest
     [Fact]
     public void Whoever_is_to_bring_a_neighbour_a_present_and_gives_it_to_a_cub_hears_for_whom_it_is()
     {
-        Dice.Seed(1);
-        GameScenes.Register();
-        Scenes.Active = Scenes.Load(GameScenes.Forest);
+        Wilds.EnterForest(1);
         Wilds.Run(1);
         PlayerManager_Legacy.Required.level = 2;
         WalkAndLook();
