@@ -42,7 +42,8 @@ public class WolfBiteTests : WorldTest
     // It stood there and bit the air.
     [InlineData(100, 9, true)]
     [InlineData(170, 6.5f, true)]
-    [InlineData(170, 14, false)]
+    [InlineData(170, 14, true)]
+    [InlineData(170, 21, false)]
     public void A_held_key_leads_to_whom_one_sees_or_else_to_whoever_is_near(float angle, float distance, bool comes)
     {
         var foe = Meet("Goat");

@@ -9,8 +9,11 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>Metres to which the wolf runs up by itself, to anybody.</summary>
     private const float stride = 4.5f;
 
-    /// <summary>The same to who is ahead in the picture or looked at, and to whoever is out of the picture while nobody is in it.</summary>
+    /// <summary>The same to who is ahead in the picture or looked at.</summary>
     private const float spurt = 10;
+
+    /// <summary>The same to whoever is out of the picture while nobody is in it. With less the wolf stands there and bites the air.</summary>
+    private const float search = 18;
 
     /// <summary>The same to who fights. Whoever does so farther away is no danger, and keeps nobody from prey.</summary>
     private const float charge = 22;
@@ -148,7 +151,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         bool isClose = distance < stride ? isSeen || isAhead : distance < spurt && (isLookedAt || (isSeen && isAhead));
         if (isFighting || isClose) { return Reason.Near; }
         if (isSeen) { return Reason.Seen; }
-        return distance < spurt && Input.MoveInput == Vector2.Zero ? Reason.Unseen : Reason.None;
+        return distance < search && Input.MoveInput == Vector2.Zero ? Reason.Unseen : Reason.None;
     }
 
     /// <summary>Who is not faced counts as farther away.</summary>

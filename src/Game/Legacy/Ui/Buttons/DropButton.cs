@@ -5,7 +5,7 @@ public sealed class DropButton : XORButton_Legacy
 {
     public required Image ItemIcon { get; init; }
 
-    protected override bool CanAct => Player is { Picker.CanDrop: true };
+    protected override bool CanAct => base.CanAct && Player is { Picker.CanDrop: true };
 
     public override bool NeedToBeEnabled() => Player is { Picker.HasPickedItem: true };
 

@@ -14,7 +14,7 @@ public sealed class PickButton : XORButton_Legacy
 
     public required Image ItemIcon { get; init; }
 
-    protected override bool CanAct => Player is { Picker.CanPick: true };
+    protected override bool CanAct => base.CanAct && Player is { Picker.CanPick: true };
 
     public override void OnInitializeUI()
     {
