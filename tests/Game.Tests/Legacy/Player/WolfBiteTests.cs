@@ -582,6 +582,20 @@ public class WolfBiteTests : WorldTest
         Assert.True(Wilds.Until(() => foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth, 8), $"{wolf.Transform.Position}");
     }
 
+    /// <summary>It trod water, though on land it would have run up.</summary>
+    /// <param name="heading">Of the wolf, degrees. The goat is in the west.</param>
+    [Theory]
+    [InlineData(-90)]
+    [InlineData(90)]
+    public void Whoever_swims_goes_ashore_to_whom_nothing_marks(float heading)
+    {
+        var wolf = StartAtPond(12, heading);
+        var goat = Add("Goat", new Vector3(0, 0, 0));
+        Wilds.Run(0.1f);
+        Keys.Press(KeyCode.F);
+        Assert.True(Wilds.Until(() => goat.DamageTaker.CurHealth < goat.DamageTaker.MaxHealth, 10), $"{wolf.Transform.Position}");
+    }
+
     [Fact]
     public void Whoever_meets_a_swimmer_in_deep_water_lets_it_come_ashore()
     {

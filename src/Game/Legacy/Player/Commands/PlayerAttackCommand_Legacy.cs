@@ -28,7 +28,7 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
     /// <summary>The stick as the key went down, unless it is held since the last blow.</summary>
     private Vector2? newPush;
 
-    public override bool CanBeExecuted => Player.DamageDealer.CanAttack() || (IsSwimming && Player.Opponent.Marked is not null);
+    public override bool CanBeExecuted => Player.DamageDealer.CanAttack() || (IsSwimming && Player.Opponent.Current is not null);
 
     /// <summary>Whom it has set out for, until its teeth are in.</summary>
     public NPC_Legacy? Prey => IsExecuting && !WasHitRegistered && target is { DamageTaker.IsAlive: true } ? target : null;
