@@ -10,7 +10,7 @@ public sealed class LostFind
     /// <summary>It lay there for whoever comes.</summary>
     public bool Counts(ResourceOrigin origin)
     {
-        if (!isTold && origin is (ResourceOrigin.KilledEnemy or ResourceOrigin.Heap or ResourceOrigin.Chest or ResourceOrigin.Quest))
+        if (!isTold && origin is (ResourceOrigin.KilledEnemy or ResourceOrigin.Heap or ResourceOrigin.Chest or ResourceOrigin.Gratitude or ResourceOrigin.Quest))
         {
             isTold = true;
             Picked?.Invoke();

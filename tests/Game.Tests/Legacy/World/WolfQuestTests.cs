@@ -20,7 +20,7 @@ public class WolfQuestTests : WorldTest
 
     private static T Begin<T>(string name) where T : Quest
     {
-        var quest = Assert.IsType<T>(Find(name));
+        var quest = Assert.IsAssignableFrom<T>(Find(name));
         Assert.True(quest.CanBeStarted);
         // Whoever has skipped it is asked again some day.
         quest.StartQuest();
@@ -135,24 +135,37 @@ public class WolfQuestTests : WorldTest
     }
 
     /// <summary>Of the others it is said once that they do not count.</summary>
-    [Fact]
-    public void Only_coins_that_lie_in_the_forest_are_finds()
+    /// <param name="other">What lies in a chest, and what neighbours give, goes straight into the purse.</param>
+    [Theory]
+    [InlineData(ResourceOrigin.KilledEnemy)]
+    [InlineData(ResourceOrigin.Chest)]
+    [InlineData(ResourceOrigin.Gratitude)]
+    public void Only_what_lies_in_the_forest_is_a_find(ResourceOrigin other)
     {
         StartAmongNeighbours();
+        PlayerManager_Legacy.Required.level = 3;
         int told = 0;
         LostFind.Picked += () => told++;
-        var gems = Begin<FindCoinsQuest_Legacy>("ForestGems");
-        Pick(ResourceOrigin.KilledEnemy, ResourceType.Coin);
-        Pick(ResourceOrigin.KilledEnemy, ResourceType.Coin);
-        Pick(ResourceOrigin.Forest, ResourceType.Key);
-        Assert.Equal((0, 1), (gems.CurProgress, told));
-        Pick(ResourceOrigin.Forest, ResourceType.Coin);
-        Assert.Equal(1, gems.CurProgress);
-        while (gems.IsInProgress) { Pick(ResourceOrigin.Forest, ResourceType.Coin); }
-        AssertPaid(quests: 1);
+        foreach (var (name, wanted, unwanted) in new[] { ("ForestGems", ResourceType.Coin, ResourceType.Key), ("ForestKey", ResourceType.Key, ResourceType.Coin) })
+        {
+            told = 0;
+            var quest = Begin<Quest>(name);
+            Earn(other, unwanted);
+            Earn(ResourceOrigin.Forest, unwanted);
+            Assert.Equal((0, 0), (quest.CurProgress, told));
+            Earn(other, wanted);
+            Earn(other, wanted);
+            Assert.Equal((0, 1), (quest.CurProgress, told));
+            for (int left = (int)quest.MaxProgress; left > 0; left--)
+            {
+                Assert.True(quest.IsInProgress);
+                Earn(ResourceOrigin.Forest, wanted);
+            }
+            Assert.False(quest.IsInProgress);
+        }
+        AssertPaid(quests: 2);
 
-        static void Pick(ResourceOrigin origin, ResourceType type) =>
-            Raise<PlayerResourcePicker_Legacy>("ResourcePicked", null, new PlayerResourcePicker_Legacy.ResourcePickedEventArgs(type, 1, origin));
+        static void Earn(ResourceOrigin origin, ResourceType type) => ResourceManager_Legacy.Required.AddResource(type, 1, origin);
     }
 
     [Fact]
@@ -217,9 +230,21 @@ public class WolfQuestTests : WorldTest
         Wolf.DamageTaker.Die(withAnimation: false);
         PlayerSpawner_Legacy.Required.Respawn();
         Assert.Equal((1, true), (aside.CurProgress, aside.IsInProgress));
+    }
 
-        static void Miss(NPC_Legacy attacker, DamageTaker_Legacy target) => Raise<DamageDealer_Legacy>(
-            "Missed", attacker.DamageDealer, new DamageDealer_Legacy.HitEventArgs(attacker.DamageDealer, target, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));
+    /// <summary>Nobody is sent to it, and friends do not wait, but it runs at the wolf with its tusks out.</summary>
+    [Fact]
+    public void Where_boars_are_to_miss_an_old_tusker_counts_too()
+    {
+        Start([new Vector3(0, 0, 30), new Vector3(0, 0, 60)], static (_, _) => { });
+        PlayerManager_Legacy.Required.level = 8;
+        var kinds = EnemyManager_Legacy.Required.IdToScheme;
+        var squads = new[] { "Tusker", "Boar" }.Select((kind, home) => Enemies.SpawnSquad([(kinds[kind], 0)], HabitatArea_Legacy.Instances[home], forSkirmish: false)).ToArray();
+        Run(1);
+        var aside = Begin<SkillQuest_Legacy>("Aside");
+        Assert.Equal(squads[1].GetWorldPosition(), aside.FindNearest(default));
+        Miss(squads[0].spawnedObject!.AliveMembers[0], Wolf.DamageTaker);
+        Assert.Equal(1, aside.CurProgress);
     }
 
     /// <summary>The bite of which it dies counts like any other.</summary>
@@ -560,6 +585,9 @@ public class WolfQuestTests : WorldTest
     {
         Assert.Equal((quests, promised.Sum()), (promised.Count, paid));
     }
+
+    private static void Miss(NPC_Legacy attacker, DamageTaker_Legacy target) => Raise<DamageDealer_Legacy>(
+        "Missed", attacker.DamageDealer, new DamageDealer_Legacy.HitEventArgs(attacker.DamageDealer, target, 1, false, DamageTaker_Legacy.DamageTypes.Physical, false));
 
     private static void GiveTo(NPC_Legacy ally) =>
         Raise<PlayerGiftGiver>("GaveGift", null, new PlayerGiftGiver.GiftEventArgs(ally, new Item { FoodTemplate = FoodManager_Legacy.Required.FoodTemplates[0] }));

@@ -5,12 +5,12 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
 
     public override int Areas => 1 << NavAreas.Walkable;
 
-    protected override void BeforeStart() => PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
+    protected override void BeforeStart() => ResourceManager_Legacy.ResourceAdded += OnResourceAdded;
 
     protected override void OnEnd()
     {
         base.OnEnd();
-        PlayerResourcePicker_Legacy.ResourcePicked -= OnResourcePicked;
+        ResourceManager_Legacy.ResourceAdded -= OnResourceAdded;
     }
 
     public override bool IsOpen(Vector3 place) => Quest_Legacy.IsOpen(place);
@@ -22,7 +22,7 @@ public sealed class FindCoinsQuest_Legacy : FindCoinsQuestBase
     protected override void ShowTreasure(Vector3 place, int coins) =>
         ResourceSpawner_Legacy.Required.ShowTreasure(place, coins, ResourceOrigin.Quest, nearest: 1, farthest: 3, height: 2);
 
-    private void OnResourcePicked(object? sender, PlayerResourcePicker_Legacy.ResourcePickedEventArgs args)
+    private void OnResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args)
     {
         if (args.type == ResourceType.Coin) { OnPickCoin(args.origin); }
     }

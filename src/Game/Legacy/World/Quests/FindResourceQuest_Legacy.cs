@@ -14,13 +14,13 @@ public sealed class FindResourceQuest_Legacy : Quest_Legacy
 
     protected override void BeforeStart()
     {
-        PlayerResourcePicker_Legacy.ResourcePicked += OnResourcePicked;
+        ResourceManager_Legacy.ResourceAdded += OnResourceAdded;
         lostFind.Begin();
     }
 
-    protected override void OnEnd() => PlayerResourcePicker_Legacy.ResourcePicked -= OnResourcePicked;
+    protected override void OnEnd() => ResourceManager_Legacy.ResourceAdded -= OnResourceAdded;
 
-    private void OnResourcePicked(object? sender, PlayerResourcePicker_Legacy.ResourcePickedEventArgs args)
+    private void OnResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args)
     {
         if (args.type == resourceType && lostFind.Counts(args.origin)) { CurProgress++; }
     }

@@ -100,9 +100,10 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         else if (Wanted == SkillQuest.Deed.Riposte) { JudgeRiposte(target); }
     }
 
+    /// <summary>An old tusker is a boar, too, though nobody is sent to it for one.</summary>
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        bool isDodged = hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc: var animal } } && IsWanted(animal.DamageTaker);
+        bool isDodged = hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc.EnemyScheme: { } enemy } } && (IsWanted(enemy) || SchemeIds.Exists(enemy.IsWanted));
         if (isDodged && Wanted == SkillQuest.Deed.Dodge) { CurProgress++; }
     }
 
