@@ -377,8 +377,10 @@ public class WolfNeedsTests : WorldTest
         Assert.False(Wolf.Digger.CanDig);
         GoToHeap();
         Assert.True(Wolf.Digger.CanDig);
-        var dug = new List<bool>();
-        PlayerDigger.Dug += (_, isDugOut) => dug.Add(isDugOut);
+        // While it sank the quest still sent the wolf there.
+        var earthworks = new SceneObject("Earthworks").Add<UnearthQuest_Legacy>();
+        var dug = new List<(bool IsDugOut, bool IsGoal)>();
+        PlayerDigger.Dug += (_, isDugOut) => dug.Add((isDugOut, earthworks.FindNearest(Vector3.Zero) is not null));
         // It would rather learn than greet.
         cub.StateController.BeGlad();
         Frames(2);
@@ -394,12 +396,12 @@ public class WolfNeedsTests : WorldTest
         Hurt(1);
         Frames(60);
         Assert.Equal((false, progress, false, true), (Wolf.Digger.IsDigging, heap.DigProgressPart, Commands.HasActiveCommand, Wolf.Digger.CanDig));
-        Assert.Equal([false], dug);
+        Assert.Equal([(false, true)], dug);
 
         float experience = Tuning.curExperience;
         Tovik.Input.OnDig();
         Frames(300);
-        Assert.Equal([false, true], dug);
+        Assert.Equal([(false, true), (true, false)], dug);
         // Whoever has rested learns a quarter more.
         Assert.Equal(experience + 63, Tuning.curExperience);
         Assert.NotEqual(FamilyMemberState.Id.LearnDig, cub.StateController.CurStateId);

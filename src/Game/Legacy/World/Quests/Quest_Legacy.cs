@@ -14,8 +14,8 @@ public abstract class Quest_Legacy : Quest
 
     protected static bool HasCompanion => AllySpawner.Instance is { PlayerHasCompanions: true };
 
-    /// <summary>Whoever is on its way out of the forest can no longer be helped.</summary>
-    protected static bool IsInReach(IMapObject thing) => thing is not SquadSpawnData { needDestroy: true } && IsOpen(thing.GetWorldPosition());
+    /// <summary>Whoever is on its way out of the forest can no longer be helped, and a heap that has been dug out only sinks.</summary>
+    protected static bool IsInReach(IMapObject thing) => thing is not (SquadSpawnData { needDestroy: true } or HeapSpawner.HeapSpawnData { needDestroy: true }) && IsOpen(thing.GetWorldPosition());
 
     protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) => FindNearest(things, place, out _);
 
