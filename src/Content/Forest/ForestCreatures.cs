@@ -11,8 +11,8 @@ public static class ForestCreatures
         root.Layer = Layers.Food;
         var graphic = root.AddChild("Graphic");
         graphic.Add(new Underfoot { Body = graphic.Add<MeshRenderer>() });
-        // A bear that lies there is as large as the next one that comes. Of a meal some is to be seen, or its sign would hang in the air.
-        graphic.Add(new NearEye { Nearest = 1.8f, Least = 0.35f });
+        // A bear that lies there may hide the wolf. With less left of it the grass would show through its fur, as if it were not painted.
+        graphic.Add(new NearEye { Least = 0.7f });
         root.Add(new CapsuleCollider { IsTrigger = true });
         root.Add(new NPCDeadBody { GraphicGO = graphic });
         root.Add(new Carcass { panelOffset = new Vector3(0, 1.1f, 0) });

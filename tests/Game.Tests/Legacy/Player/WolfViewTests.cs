@@ -57,7 +57,7 @@ public class WolfViewTests : WorldTest
     }
 
     [Fact]
-    public void A_beaten_bear_before_the_wolf_is_seen_through_and_not_gone()
+    public void A_beaten_bear_before_the_wolf_is_seen_through_and_keeps_its_colours()
     {
         var wolf = Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
         var scheme = EnemyManager_Legacy.Required.SceneObject.FindAllInChildren<EnemyScheme>().Find(static scheme => scheme.Name == "Bear")!;
@@ -66,7 +66,7 @@ public class WolfViewTests : WorldTest
         var remains = OlderCreature.LeaveBody(bear, static _ => { });
         remains.Transform.Position = Vector3.Lerp(wolf.Transform.Position, Camera.Main!.Transform.Position, 0.5f) with { Y = 0 };
         Frames(2);
-        Assert.InRange(remains.MeshRenderer.Opacity, 0.3f, 0.6f);
+        Assert.InRange(remains.MeshRenderer.Opacity, 0.65f, 0.85f);
     }
 
     [Fact]
