@@ -54,7 +54,7 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
     public bool IsOutgrown => combination is not null && combination.TrueForAll(static member => member.scheme.IsPrey(member.reinforce));
 
     /// <summary>The player cannot surprise it: it has noticed the player, or fights already.</summary>
-    public bool IsOnGuard => isSkirmish || spawnedObject.OrNull() is { NoticesPlayer: true } or { IsVigilant: true };
+    public bool IsOnGuard => isSkirmish || spawnedObject.OrNull() is { IsOnGuard: true };
 
     /// <summary>How many are left of it.</summary>
     public int Count => spawnedObject.Exists() ? spawnedObject.AliveMembers.Count : squadMembersData.Count;

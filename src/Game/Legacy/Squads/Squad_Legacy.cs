@@ -162,6 +162,9 @@ public sealed partial class Squad_Legacy : Component
     /// <summary>It has lost the player a moment ago.</summary>
     public bool IsVigilant => !senses.VigilanceTimer.Expired;
 
+    /// <summary>The player cannot surprise it. Prey that only sees the player from afar goes on with what it does.</summary>
+    public bool IsOnGuard => HearsPlayer || IsVigilant;
+
     /// <summary>Where its last member fell, once none is left.</summary>
     public Vector3 Center
     {

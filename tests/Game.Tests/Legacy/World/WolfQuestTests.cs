@@ -447,6 +447,27 @@ public class WolfQuestTests : WorldTest
         Assert.Equal(far.GetWorldPosition(), paws.FindNearest(Wolf.Transform.Position));
     }
 
+    /// <summary>The card called the wolf back to another, 90 m behind it, and the bite would have counted.</summary>
+    [Fact]
+    public void Prey_that_only_sees_the_wolf_from_afar_can_still_be_bitten_unnoticed()
+    {
+        EnemyScheme hare = null!;
+        Start([new Vector3(0, 0, 40), new Vector3(0, 0, 160)], (_, _) =>
+        {
+            hare = OlderCreature.AddKind("Hare", EnemyRank.Simple);
+            hare.healthMaxMult = 0.01f;
+        });
+        var near = Enemies.SpawnSquad([(hare, 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        Enemies.SpawnSquad([(hare, 0)], HabitatArea_Legacy.Instances[1], forSkirmish: false);
+        Run(1);
+        var paws = Find("Paws");
+        var body = near.spawnedObject!.AliveMembers[0];
+        Go(body.Position + (body.Forward * 14));
+        Run(0.1f);
+        Assert.Equal((true, false), (near.spawnedObject.NoticesPlayer, near.spawnedObject.HearsPlayer));
+        Assert.Equal(near.GetWorldPosition(), paws.FindNearest(Wolf.Transform.Position));
+    }
+
     [Fact]
     public void A_lesson_shows_whom_it_can_be_done_with_and_not_the_hare_beside()
     {

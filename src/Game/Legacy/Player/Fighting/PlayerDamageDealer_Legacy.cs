@@ -162,7 +162,7 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
 
     protected override float CalculateDamage(DamageTaker_Legacy target, bool isCritical, ref DamageTypes damageTypes)
     {
-        WasStealthHit = DamageTakerToInfo.TryGetValue(target, out var info) && info.NPC.Squad is { HearsPlayer: false, IsVigilant: false };
+        WasStealthHit = DamageTakerToInfo.TryGetValue(target, out var info) && info.NPC.Squad is { IsOnGuard: false };
         if (!WasStealthHit) { return AttackPower; }
         damageTypes |= isCritical ? DamageTypes.Stealth | DamageTypes.StealthCrit : DamageTypes.Stealth;
         return AttackPower * Tuning.stealthDamage / 100;
