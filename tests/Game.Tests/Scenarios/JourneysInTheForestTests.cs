@@ -49,6 +49,29 @@ public class JourneysInTheForestTests : WorldTest
         }
     }
 
+    /// <summary>Forty metres before a beaver that called for help the card led to a badger 160 metres behind: all animals are new then.</summary>
+    [Theory]
+    [InlineData("Rescue")]
+    [InlineData("Present")]
+    [InlineData("Stumble")]
+    public void The_birth_of_a_cub_takes_nobody_away_to_whom_a_quest_leads(string name)
+    {
+        Wilds.EnterForest(1);
+        Wilds.Run(1);
+        PlayerManager_Legacy.Required.level = 6;
+        var quest = QuestManager.Required.NameToQuest[name];
+        QuestSpawner.Required.StartNewQuest(quest);
+        var goal = quest.FindNearest(Wolf.Transform.Position);
+        var places = FindPlaces();
+        FamilyManager_Legacy.Required.familySaveData.RemoveAll(static member => !member.IsAdult);
+        FamilyManager_Legacy.Required.MakeChild();
+        Assert.NotNull(goal);
+        Assert.Equal(goal, quest.FindNearest(Wolf.Transform.Position));
+        Assert.InRange(FindPlaces().Intersect(places).Count(), 1, 4);
+
+        static List<Vector3> FindPlaces() => [.. Wilds.Enemies.SpawnDatas.Select(static squad => squad.GetWorldPosition())];
+    }
+
     /// <summary>The card sent it to and fro between the falls, and up banks that it could not climb.</summary>
     [Theory]
     [InlineData(58, 88, 24, 92)]

@@ -129,10 +129,10 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
         using var chance = Dice.Of(this);
         foreach (var record in new List<SquadSpawnData>(AllySpawnDatas))
         {
-            if (withCompanions || !record.isCompanion) { EnemySpawner_Legacy.Required.Destroy(record); }
+            if (withCompanions || !(record.isCompanion || record.IsSought)) { EnemySpawner_Legacy.Required.Destroy(record); }
         }
-        for (int i = 0; i < hungryCountMax && SpawnHungryAlly(excludeInGraphicRange: false); i++) { }
-        for (int i = 0; i < skirmishCountMax && SpawnSkirmish(excludeInGraphicRange: false); i++) { }
+        while (HungryAllySpawnDatas.Count < hungryCountMax && SpawnHungryAlly(excludeInGraphicRange: false)) { }
+        while (SkirmishAllySpawnDatas.Count < skirmishCountMax && SpawnSkirmish(excludeInGraphicRange: false)) { }
     }
 
     protected override void OnSingletonInitialize()

@@ -185,12 +185,13 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
     public void Construct(Container container) => this.container = container;
 
     /// <summary>Puts new enemies and allies in the place of all that are there, but for the boss.</summary>
+    /// <param name="withCompanions">Otherwise the player has not gone anywhere: its friends stay, and whom it is on its way to.</param>
     public void FullRespawn(bool withCompanions)
     {
         using var chance = Dice.Of(this);
         foreach (var record in new List<SquadSpawnData>(SpawnDatas))
         {
-            bool stays = record == BossSquadSpawnData || record == ConvoySquadSpawnData || (record.isCompanion && !withCompanions);
+            bool stays = record == BossSquadSpawnData || record == ConvoySquadSpawnData || (!withCompanions && (record.isCompanion || record.IsSought));
             if (!stays) { Destroy(record); }
         }
         habitats.EndAllRests();

@@ -17,6 +17,9 @@ public abstract class Quest_Legacy : Quest
     /// <summary>Whoever is on its way out of the forest can no longer be helped, and a heap that has been dug out only sinks.</summary>
     protected static bool IsInReach(IMapObject thing) => thing is not (SquadSpawnData { needDestroy: true } or HeapSpawner.HeapSpawnData { needDestroy: true }) && IsOpen(thing.GetWorldPosition());
 
+    /// <summary>The player is on its way there.</summary>
+    public static bool IsGoal(IMapObject thing) => QuestSpawner.Instance?.ActiveQuest is Quest_Legacy { IsInProgress: true } quest && quest.goal.Chosen == thing;
+
     protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) => FindNearest(things, place, out _);
 
     protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place, out IMapObject? nearest)
