@@ -49,6 +49,26 @@ public class LandTests : WorldTest
         static bool IsInWater(Vector3 place) => Physics.CastRay(place with { Y = 80 }, -Vector3.UnitY, 80 - place.Y, LayerMask.Of(Layers.Water), out _, triggers: true);
     }
 
+    /// <summary>One was a blue triangle as large as the picture.</summary>
+    [Fact]
+    public void Swallows_fly_over_the_eye_and_not_into_it()
+    {
+        ForestScene.BuildPlace();
+        var flock = Scenes.FindAll<SkinnedMeshRenderer>().First(static body => body.SceneObject.Name == "Swallows");
+        var eye = new SceneObject("Eye").Add<Camera>();
+        Frames(2);
+        eye.Transform.Position = PlaceOf(flock.BoneMatrices[0]);
+        float nearest = float.MaxValue;
+        for (int frame = 0; frame < 900; frame++)
+        {
+            Frames(1);
+            foreach (var bone in flock.BoneMatrices) { nearest = MathF.Min(nearest, Vector3.Distance(PlaceOf(bone), eye.Transform.Position)); }
+        }
+        Assert.InRange(nearest, 4, 12);
+
+        Vector3 PlaceOf(Matrix4x4 bone) => flock.Transform.Position + bone.Translation;
+    }
+
     [Fact]
     public void No_flower_hangs_over_a_hole_that_somebody_digs()
     {

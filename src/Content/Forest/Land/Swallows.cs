@@ -7,9 +7,15 @@ internal sealed class Swallows : Component
 {
     private const int Count = 9;
 
+    /// <summary>Metres above the eye at which they pass over it. Right before it a bird would be a dark blot as large as the picture.</summary>
+    private const float OverEye = 7;
+
     private readonly Matrix4x4[] bones = new Matrix4x4[Count * 2];
     private SkinnedMeshRenderer renderer = null!;
     private float way;
+
+    /// <summary>Seen from the middle of their ring.</summary>
+    private Vector3? eye;
 
     /// <summary>Half the width of the ring that they fly, in metres.</summary>
     public required float Reach { get; init; }
@@ -35,6 +41,7 @@ internal sealed class Swallows : Component
     protected override void OnLateUpdate()
     {
         way += Time.Delta * 9;
+        eye = Camera.Main is { } camera ? camera.Transform.Position - Transform.Position : null;
         for (int i = 0; i < Count; i++)
         {
             // Each has a ring of its own, and is soon before the others, soon behind.
@@ -60,7 +67,10 @@ internal sealed class Swallows : Component
     {
         var (sin, cos) = MathF.SinCos(angle);
         float far = Reach * (0.75f + (0.25f * MathF.Sin((angle * 2) + (bird * 0.7f))));
-        return new Vector3(cos * far, (2.5f * MathF.Sin((angle * 3) + (bird * 1.3f))) + (bird * 0.3f), sin * far);
+        var place = new Vector3(cos * far, (2.5f * MathF.Sin((angle * 3) + (bird * 1.3f))) + (bird * 0.3f), sin * far);
+        if (eye is not { } below || below.Y + OverEye < place.Y) { return place; }
+        float distance = ((place - below) with { Y = 0 }).Length();
+        return place with { Y = float.Lerp(below.Y + OverEye, place.Y, Smooth.Step(4, 16, distance)) };
     }
 
     private static Mesh MakeMesh()
