@@ -16,8 +16,14 @@ public sealed class QuestGoal<T> where T : class
     /// <summary>When each was last of no use.</summary>
     private readonly Dictionary<T, float> useless = [];
 
+    /// <summary>When the way last led to something that was of use.</summary>
+    private float lastUse;
+
     private T? nearest;
     private float least;
+
+    /// <summary>Seconds for which the way still leads to one that has just become useless: it may soon be of use again.</summary>
+    public float Patience { get; init; }
 
     /// <summary>To whom <see cref="Choose"/> led last.</summary>
     public T? Chosen { get; private set; }
@@ -34,7 +40,8 @@ public sealed class QuestGoal<T> where T : class
     /// <param name="isUseless">Nothing can be done with it now. The way leads there only if there is no other.</param>
     public void Offer(T thing, float distance, float detour = 0, bool isUseless = false)
     {
-        if (isUseless) { useless[thing] = Time.Now; }
+        if (thing == Chosen && !isUseless) { lastUse = Time.Now; }
+        if (isUseless && (thing != Chosen || Time.Now - lastUse >= Patience)) { useless[thing] = Time.Now; }
         if (useless.TryGetValue(thing, out float last) && Time.Now - last < memory) { detour += aversion; }
         if (thing == Chosen) { distance *= muchNearer; }
         distance += detour;
@@ -43,6 +50,7 @@ public sealed class QuestGoal<T> where T : class
 
     public T? Choose()
     {
+        if (nearest != Chosen) { lastUse = Time.Now; }
         (Chosen, nearest) = (nearest, null);
         return Chosen;
     }

@@ -430,9 +430,9 @@ public class WolfQuestTests : WorldTest
         Assert.Equal(squads[0].GetWorldPosition(), Find("Stumble").FindNearest(default));
     }
 
-    /// <summary>The card led round and round a boar that looked at the wolf all the time.</summary>
+    /// <summary>The card led round and round a boar that looked at the wolf all the time. It is not to jump at each glance either: "go away and come again".</summary>
     [Fact]
-    public void Whoever_is_to_bite_unnoticed_is_led_away_from_whom_has_noticed_it()
+    public void Whoever_is_to_bite_unnoticed_is_led_away_from_whoever_keeps_an_eye_on_it()
     {
         Start([new Vector3(0, 0, 40), new Vector3(0, 0, 160)], static (_, _) => { });
         var boar = (EnemyManager_Legacy.Required.IdToScheme["Boar"], 0);
@@ -442,8 +442,11 @@ public class WolfQuestTests : WorldTest
         var paws = Find("Paws");
         Assert.Equal(near.GetWorldPosition(), paws.FindNearest(Wolf.Transform.Position));
         var body = near.spawnedObject!.AliveMembers[0];
+        PlayerManager_Legacy.Required.deadpool = true;
         Go(body.Position + (body.Forward * 5));
-        Run(0.1f);
+        Run(3);
+        Assert.Equal(near.GetWorldPosition(), paws.FindNearest(Wolf.Transform.Position));
+        Run(8);
         Assert.Equal(far.GetWorldPosition(), paws.FindNearest(Wolf.Transform.Position));
     }
 

@@ -4,7 +4,9 @@ public abstract class Quest_Legacy : Quest
     /// <summary>Metres around the land of a boss that what keeps the player out takes up.</summary>
     private const float barrier = 2;
 
-    private readonly QuestGoal<IMapObject> goal = new();
+    /// <summary>Whom the wolf has startled it can let calm down.</summary>
+    private readonly QuestGoal<IMapObject> goal = new() { Patience = 10 };
+
     private readonly QuestGoal<FoodSpawner_Legacy.ItemSpawnData> meal = new();
 
     protected override int PlayerLevel => PlayerManager_Legacy.Required.level;
