@@ -325,6 +325,20 @@ public class WolfNeedsTests : WorldTest
         Assert.True(Wolf.Eater.IsEating);
     }
 
+    /// <summary>The card led on into the pond.</summary>
+    [Fact]
+    public void Whoever_swims_is_led_ashore_to_drink()
+    {
+        StartAtShore(fill: static () =>
+            new SceneObject("Navigation").Add(new NavSurface { Layers = Layers.Solid }).SceneObject.Add(new NavMeshBaker { WaterLayer = Layers.Obstacle }).Bake());
+        Wolf.Movement.Teleport(new Vector3(0, -0.5f, 16), Quaternion.Identity);
+        Frames(60);
+        var place = Wolf.Transform.Position;
+        var shore = new SceneObject("Thirst").Add<DrinkQuest_Legacy>().FindNearest(place);
+        Assert.True(Wolf.WaterFinder.IsSwimming);
+        Assert.InRange(place.Z - shore!.Value.Z, 3, 12);
+    }
+
     [Fact]
     public void A_meal_beside_a_sleeper_is_not_offered_until_it_is_up()
     {

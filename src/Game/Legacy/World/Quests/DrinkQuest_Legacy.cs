@@ -1,6 +1,9 @@
 /// <summary>To quench the thirst. Whoever comes back to life has other things to do.</summary>
 public sealed class DrinkQuest_Legacy : Quest_Legacy
 {
+    /// <summary>Metres to a shore.</summary>
+    private const float widestWater = 40;
+
     private readonly QuestGoal<Collider> goal = new();
 
     public override bool CanBeStarted => base.CanBeStarted && !IsSaturated;
@@ -11,6 +14,9 @@ public sealed class DrinkQuest_Legacy : Quest_Legacy
 
     public override Vector3? FindNearest(Vector3 place)
     {
+        // Nobody drinks while it swims.
+        bool isSwimming = PlayerSpawner_Legacy.Player.OrNull() is { WaterFinder.IsSwimming: true };
+        if (isSwimming && Navigation.FindNearest(place, widestWater, out var shore, NPCManager_Legacy.Required.GroundNavArea)) { return shore.Position; }
         foreach (var (surface, water) in Water.ColliderToWater)
         {
             var bank = surface.ClosestPoint(place);
