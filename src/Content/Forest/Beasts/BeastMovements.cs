@@ -235,8 +235,9 @@ internal sealed partial class BeastMovements
     private AnimationClip Low(string name, float seconds, bool loop, Action<Puppet, float> act, int breaths = 0) =>
         new(name, seconds, loop, clip =>
         {
-            // Who rests presses the grass down; who falls would be seen to sink in.
-            var lift = LiftOutOfGround(act, (loop ? 0.05f : 0.015f) * build.Height);
+            // Who rests presses the grass down, and so do the dead, or they would seem to hang above their shadow. Who falls would be seen to sink in.
+            bool ends = name.EndsWith("Die", StringComparison.Ordinal);
+            var lift = LiftOutOfGround(act, time => (loop ? 0.05f : ends ? float.Lerp(0.015f, 0.07f, Smooth.Step(0.6f, 1, time)) : 0.015f) * build.Height);
             Pose.Tell(clip, build.Skeleton, (pose, time) =>
             {
                 pose.Move("Body").Y += lift.At(time);
@@ -246,13 +247,14 @@ internal sealed partial class BeastMovements
         });
 
     /// <summary>How much higher a body has to be than a movement puts it, over the time of the movement.</summary>
-    private Curve LiftOutOfGround(Action<Puppet, float> act, float give)
+    /// <param name="allowance">Metres that it may be in the ground, by time.</param>
+    private Curve LiftOutOfGround(Action<Puppet, float> act, Func<float, float> allowance)
     {
         const int Steps = 28;
         var lifts = new (float, float)[Steps + 1];
         for (int step = 0; step <= Steps; step++)
         {
-            float lift = 0;
+            float lift = 0, give = allowance(step / (float)Steps);
             for (int i = 0; i < 4; i++)
             {
                 var trial = new Pose(build.Skeleton);
