@@ -55,6 +55,20 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(comes, foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
     }
 
+    /// <summary>It ran thirty metres to a boar, past two strays at its heels.</summary>
+    [Fact]
+    public void Whoever_stands_at_its_heels_comes_before_whoever_is_far_ahead()
+    {
+        var near = Meet("Goat");
+        near.Transform.Position = new Vector3(0, 0, -4);
+        near.Transform.Rotation = Angles.FromEuler(0, 180);
+        var far = Add("Goat", new Vector3(0, 0, 25));
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        Frames(120);
+        Assert.Equal((true, false), (near.DamageTaker.CurHealth < near.DamageTaker.MaxHealth, far.DamageTaker.CurHealth < far.DamageTaker.MaxHealth));
+    }
+
     /// <param name="isSeen">Somebody else is ahead.</param>
     /// <param name="isSteered">The player also holds the key to run on.</param>
     [Theory]

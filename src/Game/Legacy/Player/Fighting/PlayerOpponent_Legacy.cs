@@ -148,10 +148,11 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         var place = animal.NPC.Position;
         bool isSeen = distance < ambush && Glance.Means(player, place, ambush, LayerMask.None, isMiddleFree: true);
         bool isAhead = animal.Angle < 90, isLookedAt = animal.Angle < gaze || Glance.IsOn(player, place);
-        bool isClose = distance < stride ? isSeen || isAhead : distance < spurt && (isLookedAt || (isSeen && isAhead));
+        bool isStanding = Input.MoveInput == Vector2.Zero;
+        bool isClose = distance < stride ? isSeen || isAhead || isStanding : distance < spurt && (isLookedAt || (isSeen && isAhead));
         if (isFighting || isClose) { return Reason.Near; }
         if (isSeen) { return Reason.Seen; }
-        return distance < search && Input.MoveInput == Vector2.Zero ? Reason.Unseen : Reason.None;
+        return distance < search && isStanding ? Reason.Unseen : Reason.None;
     }
 
     /// <summary>Who is not faced counts as farther away.</summary>
