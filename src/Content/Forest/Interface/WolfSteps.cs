@@ -319,6 +319,7 @@ public sealed class WolfSteps : LessonCard
             if (args.scrollOrigin != ResourceOrigin.Other) { Tell($"WolfSteps/New_{args.spell.Id}"); }
             return;
         }
+        Forget($"WolfSteps/New_{args.spell.Id}");
         if (args.IsLostByDefeat)
         {
             Forget("WolfSteps/SpellOver");

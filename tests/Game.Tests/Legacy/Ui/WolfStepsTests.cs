@@ -243,7 +243,7 @@ public class WolfStepsTests : WorldTest
         Spell[] ending = [spells.Lightning!, spells.Fireball!, spells.Shield!];
         foreach (var spell in ending)
         {
-            spell.LevelUp(1, ResourceOrigin.Other);
+            spell.LevelUp(1, ResourceOrigin.Forest);
             spell.Stop();
             Frames(30);
         }
@@ -252,7 +252,8 @@ public class WolfStepsTests : WorldTest
         Wilds.Hit(goat, 10_000);
         Assert.True(Wilds.Until(static () => Said == "WolfSteps/SpellOver", longest: 20));
         Assert.Contains(": Lightning, Shield.", Card.SceneObject.Get<Label>().Text, StringComparison.Ordinal);
-        Wilds.Run(15);
+        // That they are new would be a lie by now.
+        Wilds.Run(15, static () => Assert.False(Said?.StartsWith("WolfSteps/New_", StringComparison.Ordinal)));
         Assert.NotEqual("WolfSteps/SpellOver", Said);
 
         // What it has read of is old.
