@@ -55,6 +55,8 @@ internal static class ForestTuning
         player.saveSaturation = true;
         player.isSleepEnabled = true;
         player.sleepTimer = player.SleepFrequencySec;
+        // Nobody can do anything until the last one lies: who does not get to its place lies down where it is.
+        player.sleepTimeoutTime = 4;
         // Whoever wakes after a defeat has lost its magic, and need not be wounded as well.
         player.RespawnHealth = 100;
         // Nobody wants to pick flowers for two minutes between fights.

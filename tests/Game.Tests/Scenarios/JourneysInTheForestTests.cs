@@ -72,6 +72,22 @@ public class JourneysInTheForestTests : WorldTest
         static List<Vector3> FindPlaces() => [.. Wilds.Enemies.SpawnDatas.Select(static squad => squad.GetWorldPosition())];
     }
 
+    /// <summary>The card led to the present that it would like.</summary>
+    [Fact]
+    public void The_birth_of_a_cub_takes_nobody_away_who_waits_for_a_present()
+    {
+        Wilds.EnterForest(1);
+        Wilds.Run(1);
+        PlayerManager_Legacy.Required.level = 6;
+        var host = Wilds.Allies.HungryAllySpawnDatas.First().GetWorldPosition();
+        var present = QuestManager.Required.NameToQuest["Present"];
+        QuestSpawner.Required.StartNewQuest(present);
+        Assert.NotEqual(host, present.FindNearest(host));
+        FamilyManager_Legacy.Required.familySaveData.RemoveAll(static member => !member.IsAdult);
+        FamilyManager_Legacy.Required.MakeChild();
+        Assert.Contains(Wilds.Allies.HungryAllySpawnDatas, ally => ally.GetWorldPosition() == host);
+    }
+
     /// <summary>The card sent it to and fro between the falls, and up banks that it could not climb.</summary>
     [Theory]
     [InlineData(58, 88, 24, 92)]

@@ -20,6 +20,9 @@ public abstract class GivingQuest_Legacy : Quest_Legacy
     /// <summary>A gift to it is what the quest asks for.</summary>
     protected abstract bool IsHost(NPC_Legacy ally);
 
+    /// <summary>Also while the way leads to what it likes.</summary>
+    protected override bool LeadsTo(IMapObject thing) => thing == host || base.LeadsTo(thing);
+
     protected override void BeforeStart()
     {
         PlayerGiftGiver.GaveGift += OnGaveGift;

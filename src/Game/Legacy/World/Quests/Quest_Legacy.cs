@@ -20,7 +20,9 @@ public abstract class Quest_Legacy : Quest
     protected static bool IsInReach(IMapObject thing) => thing is not (SquadSpawnData { needDestroy: true } or HeapSpawner.HeapSpawnData { needDestroy: true }) && IsOpen(thing.GetWorldPosition());
 
     /// <summary>The player is on its way there.</summary>
-    public static bool IsGoal(IMapObject thing) => QuestSpawner.Instance?.ActiveQuest is Quest_Legacy { IsInProgress: true } quest && quest.goal.Chosen == thing;
+    public static bool IsGoal(IMapObject thing) => QuestSpawner.Instance?.ActiveQuest is Quest_Legacy { IsInProgress: true } quest && quest.LeadsTo(thing);
+
+    protected virtual bool LeadsTo(IMapObject thing) => goal.Chosen == thing;
 
     protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place) => FindNearest(things, place, out _);
 
