@@ -129,7 +129,7 @@ public sealed partial class AllySpawner : Singleton<AllySpawner>
         using var chance = Dice.Of(this);
         foreach (var record in new List<SquadSpawnData>(AllySpawnDatas))
         {
-            if (withCompanions || !(record.isCompanion || record.IsSought)) { EnemySpawner_Legacy.Required.Destroy(record); }
+            if (withCompanions || !record.IsKept) { EnemySpawner_Legacy.Required.Destroy(record); }
         }
         while (HungryAllySpawnDatas.Count < hungryCountMax && SpawnHungryAlly(excludeInGraphicRange: false)) { }
         while (SkirmishAllySpawnDatas.Count < skirmishCountMax && SpawnSkirmish(excludeInGraphicRange: false)) { }

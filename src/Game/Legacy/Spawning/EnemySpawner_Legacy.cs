@@ -191,7 +191,7 @@ public sealed partial class EnemySpawner_Legacy : Spawner_Legacy<EnemySpawner_Le
         using var chance = Dice.Of(this);
         foreach (var record in new List<SquadSpawnData>(SpawnDatas))
         {
-            bool stays = record == BossSquadSpawnData || record == ConvoySquadSpawnData || (!withCompanions && (record.isCompanion || record.IsSought));
+            bool stays = record == BossSquadSpawnData || record == ConvoySquadSpawnData || (!withCompanions && record.IsKept);
             if (!stays) { Destroy(record); }
         }
         habitats.EndAllRests();

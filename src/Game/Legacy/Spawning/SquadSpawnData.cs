@@ -56,8 +56,8 @@ public sealed class SquadSpawnData : SpawnObjectData<Squad_Legacy>, IMapObject
     /// <summary>The player cannot surprise it: it has noticed the player, or fights already.</summary>
     public bool IsOnGuard => isSkirmish || spawnedObject.OrNull() is { IsOnGuard: true };
 
-    /// <summary>The running quest leads to it, or to whom it fights.</summary>
-    public bool IsSought => Quest_Legacy.IsGoal(this) || (isSkirmish && skirmishTarget is { } other && Quest_Legacy.IsGoal(other));
+    /// <summary>It stays when all others are replaced around the player: a friend, or whom the running quest leads to, and whoever fights that.</summary>
+    public bool IsKept => isCompanion || Quest_Legacy.IsGoal(this) || (isSkirmish && skirmishTarget is { } other && Quest_Legacy.IsGoal(other));
 
     /// <summary>How many are left of it.</summary>
     public int Count => spawnedObject.Exists() ? spawnedObject.AliveMembers.Count : squadMembersData.Count;
