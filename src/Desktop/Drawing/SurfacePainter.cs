@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Shoalkin.Engine.Graphics;
 using Material = Shoalkin.Engine.Graphics.Material;
@@ -21,6 +22,9 @@ internal sealed class SurfacePainter : IDisposable
     /// <summary>Nobody looks through rocks whose middle is farther away than this, metres.</summary>
     private const float InsideRange = 60;
 
+    /// <summary>A rock whose box is so much farther away than the nearest one does not colour what is around the eye, metres.</summary>
+    private const float SkinRange = 3;
+
     /// <summary>So much is seen through water of whoever wades.</summary>
     private const float SeenInWater = 0.4f;
 
@@ -37,8 +41,6 @@ internal sealed class SurfacePainter : IDisposable
     private readonly ShaderProgram hollowShare = new("screen.vert", "hollowshare.frag");
     private readonly ShaderProgram wayOut = new("wayout.vert", "wayout.frag");
     private readonly ShaderProgram hollow = new("screen.vert", "hollow.frag");
-    private Mesh? rock;
-    private Vector3 rockColor;
     private readonly Vector4[] bones = new Vector4[SurfaceShaders.MostBones * 3];
 
     public SurfacePainter(SceneLighting light, FullScreenPass fullScreen, Billboards billboards)
@@ -139,9 +141,9 @@ internal sealed class SurfacePainter : IDisposable
     /// </summary>
     public void DrawHollow(RenderQueue queue, in ViewFrustum eye)
     {
-        if (eye.InRock == 0 || eye.Subject is not { } subject || queue.FindNearest(IsRock) is not { } nearest) { return; }
+        if (eye.InRock == 0 || eye.Subject is not { } subject || FindRockAround(eye.Position, queue) is not ({ } rock, var tone)) { return; }
         // Seen from a little beyond: a wall that the subject touches would turn away from it beside its head.
-        DrawHollow(nearest.Material, ColorOf(nearest.Mesh), subject + ((subject - eye.Position) * 0.6f), eye.InRock, queue);
+        DrawHollow(rock, tone, subject + ((subject - eye.Position) * 0.6f), eye.InRock, queue);
     }
 
     /// <summary>What shows the things behind it. The nearest of its own sides hides the others.</summary>
@@ -289,6 +291,7 @@ internal sealed class SurfacePainter : IDisposable
         light.SetView(hollow);
         hollow.Set("picture", PictureSlot, textures.Of(rock.Texture!).Id);
         hollow.Set("tiles", rock.TextureScale.X * 2);
+        hollow.Set("shift", rock.TextureOffset * 2);
         hollow.Set("tone", tone);
         fullScreen.Draw();
         Rlgl.DisableColorBlend();
@@ -303,13 +306,32 @@ internal sealed class SurfacePainter : IDisposable
         }
     }
 
-    /// <summary>Mixed from all of it.</summary>
-    private Vector3 ColorOf(Mesh mesh)
+    /// <summary>What the eye is in looks like the skin that is nearest to it: within a burrow's wall like the wall, and not like the moss on the mound.</summary>
+    private static (Material? Rock, Vector3 Color) FindRockAround(Vector3 eye, RenderQueue queue)
     {
-        if (mesh == rock) { return rockColor; }
-        (rock, rockColor) = (mesh, Vector3.Zero);
-        foreach (Vector4 color in mesh.Colors) { rockColor += new Vector3(color.X, color.Y, color.Z) / mesh.Colors.Length; }
-        return rockColor;
+        Material? rock = null;
+        var color = Vector3.Zero;
+        float all = 0, most = 0;
+        float range = (queue.FindNearest(IsRock)?.Distance ?? 0) + SkinRange;
+        foreach (var part in queue.Batches)
+        {
+            if (!IsRock(part) || part.Distance > range) { continue; }
+            foreach (var place in CollectionsMarshal.AsSpan(queue.Placements.Items).Slice(part.FirstPlacement, part.Count))
+            {
+                float share = 0;
+                for (int i = 0; i < part.Mesh.Vertices.Length; i++)
+                {
+                    float near = 1 / (0.2f + Vector3.DistanceSquared(place.ToWorld(part.Mesh.Vertices[i]), eye));
+                    near *= near;
+                    Vector4 paint = part.Mesh.Colors[i];
+                    share += near;
+                    color += paint.AsVector3() * near;
+                }
+                all += share;
+                if (share > most) { (rock, most) = (part.Material, share); }
+            }
+        }
+        return (rock, color / MathF.Max(all, float.Epsilon));
     }
 
     /// <summary>Whatever is drawn from now on belongs to this part of the picture.</summary>

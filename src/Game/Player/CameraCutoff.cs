@@ -70,6 +70,15 @@ public sealed class CameraCutoff
     /// <summary>How quickly it comes in and goes back out.</summary>
     public float Lerp { get; init; } = 9999999;
 
+    /// <summary>How quickly it comes in if that is quicker: nobody gets it into a wall by running towards it.</summary>
+    public float LerpIn { get; init; }
+
+    /// <summary>How hurriedly it turns away from a rock behind it while the body comes towards it, 0..1. At 0 it waits until it is in the rock.</summary>
+    public float Foresight { get; init; }
+
+    /// <summary>The body comes towards it.</summary>
+    public bool IsBackingOff { get; set; }
+
     /// <summary>Radius of the room that the eye needs.</summary>
     public float EyeRadius { get; set; } = 0.3f;
 
@@ -84,6 +93,12 @@ public sealed class CameraCutoff
     /// beside the body.
     /// </summary>
     public float TurnToOpen { get; private set; }
+
+    /// <summary>How hurriedly it has to turn there, 0..1.</summary>
+    public float Hurry => MathF.Max(InRock, IsWary ? Foresight : 0);
+
+    /// <summary>It turns away from rocks that it will soon back into.</summary>
+    public bool IsWary => IsBackingOff && Foresight > 0;
 
     /// <summary>The camera is somewhere else now: it takes its place at once.</summary>
     public void Reset() => (shortening, aside, rise, TurnToOpen, CutAway, InRock) = (0, 0, 0, 0, 0, 0);
@@ -106,7 +121,7 @@ public sealed class CameraCutoff
         float length = way.Length();
         way /= length;
         // A fight needs some distance, and whoever backs off will soon need more.
-        float room = MathF.Min(FightView.IsOn(opponent) ? LeastReach + roomToBackOff : nearestInOpen, length);
+        float room = MathF.Min(FightView.IsOn(opponent) ? LeastReach + roomToBackOff : IsWary ? length : nearestInOpen, length);
         float preferred = fight.FindRest(-way, opponent);
         float? open = FindOpenSide(start, way, length, room, preferred, fight, opponent);
         TurnToOpen = open ?? preferred;
@@ -120,7 +135,8 @@ public sealed class CameraCutoff
         float least = MathF.Max(leastReach, (isAside ? nearestInOpen : LeastReach) + fight.Retreat);
         way = Raise(way.Rotate(aside, Vector3.UnitY), rise);
         float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);
-        shortening += (length - wanted - shortening) * Math.Clamp(Lerp * deltaTime, 0, 1);
+        float rest = length - wanted - shortening;
+        shortening += rest * Math.Clamp((rest > 0 ? MathF.Max(Lerp, LerpIn) : Lerp) * deltaTime, 0, 1);
         var place = start + (way * MathF.Max(length - shortening, 0));
         Open(body, place, deltaTime);
         return place;

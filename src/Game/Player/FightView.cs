@@ -61,7 +61,7 @@ public sealed class FightView
     private const float loyalty = 0.7f;
 
     /// <summary>Of the stick, 0..1.</summary>
-    private const float leastPush = 0.3f;
+    public const float LeastPush = 0.3f;
 
     /// <summary>How quickly the camera rises in a fight, and sinks after it.</summary>
     private const float liftRate = 3;
@@ -147,17 +147,17 @@ public sealed class FightView
     /// <param name="push">The stick's forward axis. It goes by the camera: whoever pushes it ahead must not be turned off its way.</param>
     /// <param name="isBiting">Whoever does that has stopped fleeing.</param>
     /// <param name="wanted">Degrees to turn if the player has no other plans.</param>
-    /// <param name="inRock">How much the camera is within rock, 0..1: it does not stay there for long.</param>
+    /// <param name="hurry">0..1: it does not stay within a rock for long.</param>
     /// <param name="deltaTime">Seconds.</param>
-    public float FindTurn(Vector3 ahead, Vector3? way, float push, bool isBiting, float wanted, float inRock, float deltaTime)
+    public float FindTurn(Vector3 ahead, Vector3? way, float push, bool isBiting, float wanted, float hurry, float deltaTime)
     {
         handTimer.Tick(deltaTime);
-        IsHeadingOn = push > leastPush;
+        IsHeadingOn = push > LeastPush;
         bool isBehind = IsOn(way) && Vector3.Dot(way!.Value, ahead) < 0;
         flight = !isBehind || isBiting ? 0 : IsHeadingOn ? flightTime : flight - deltaTime;
         float rest = IsHeadingOn || flight > 0 || !handTimer.Expired ? 0 : wanted;
         Lift = MathUtils.LerpByExpDecay(Lift, way is { } found && found.IsShorter(hidingDistance) ? MostLift : 0, liftRate, deltaTime);
-        return TurnBy(rest, float.Lerp(MathF.Min(gentle, TurnSpeed), TurnSpeed, inRock), deltaTime);
+        return TurnBy(rest, float.Lerp(MathF.Min(gentle, TurnSpeed), TurnSpeed, hurry), deltaTime);
     }
 
     /// <summary>The player has turned round and wants to see where it goes.</summary>

@@ -247,9 +247,10 @@ public sealed class PlayerCamera : Component
         if (!float.IsFinite(deltaTime)) { return 0; }
         if (Body!.TurnLeft is { } rest and not 0) { return Fight.TurnBy(rest, deltaTime); }
         float push = Body.IsLed ? 0 : Body.TurnLeft is null ? Input.MoveInput.Y : -Input.MoveInput.Y;
+        Cutoff.IsBackingOff = push < -FightView.LeastPush;
         // Whoever rests has time to be shown the place from where there is room, and whoever backs into a rock has to be.
-        float haste = FightView.IsOn(Body.OpponentPosition - body) ? 1 : MathF.Max(Input.MoveInput == Vector2.Zero ? leisure : 0, Cutoff.InRock);
-        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, Body.IsLed, Cutoff.TurnToOpen * haste, Cutoff.InRock, deltaTime);
+        float haste = Cutoff.IsWary || FightView.IsOn(Body.OpponentPosition - body) ? 1 : MathF.Max(Input.MoveInput == Vector2.Zero ? leisure : 0, Cutoff.InRock);
+        return Fight.FindTurn(Ahead, Body.OpponentPosition - body, push, Body.IsLed, Cutoff.TurnToOpen * haste, Cutoff.Hurry, deltaTime);
     }
 
     /// <summary>Degrees by which the camera looks further down than usual, by the player's wish and the ground.</summary>
