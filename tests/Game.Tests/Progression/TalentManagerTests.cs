@@ -69,6 +69,16 @@ public class TalentManagerTests : WorldTest
     }
 
     [Fact]
+    public void What_was_passed_over_comes_again_rather_than_another_talent_twice()
+    {
+        var (many, one, learned) = (Add(Quality.Simple, "Many", levels: 2), Add(Quality.Simple, "One"), Add(Quality.Simple, "Learned"));
+        Begin();
+        manager.ChooseTalent(learned, one);
+        var (first, second) = manager.CombineTalents(5);
+        Assert.Equivalent(new[] { many, one }, new[] { first, second });
+    }
+
+    [Fact]
     public void What_was_learned_last_waits_while_there_are_others()
     {
         for (int i = 0; i < 4; i++) { Add(Quality.Simple, $"{i}", levels: 9); }

@@ -134,12 +134,17 @@ public abstract class TalentManagerBase<TManager, TTalent> : ManagerSingleton<TM
         (TTalent?, TTalent?) Combine(int level)
         {
             var first = Find([], IsUsable) ?? Find([]);
+            if (first is null) { return default; }
             // One of the two is to help at once, if there is one that does.
-            var second = first is null || IsOfUse(first) ? null : Find([first], IsUsable(first) ? IsOfUse : IsUsable);
-            return (first, second ?? Find([first], IsUsable) ?? Find([first]));
+            var second = (IsOfUse(first) ? null : FindOther(IsUsable(first) ? IsOfUse : IsUsable)) ?? FindOther(IsUsable) ?? FindOther(null);
+            return (first, second ?? Find([first]));
+
+            TTalent? FindOther(Predicate<TTalent>? isWanted) => Find([first], isWanted) is { } other && other != first ? other : null;
 
             TTalent? Find(TTalent?[] used, Predicate<TTalent>? isWanted = null) =>
-                GetTalentForLevelUp(quality, level, [.. used, .. latest], isWanted) ?? GetTalentForLevelUp(quality, level, used, isWanted);
+                GetTalentForLevelUp(quality, level, [.. used, .. latest], isWanted) is { } fresh && !used.Contains(fresh) && !latest.Contains(fresh)
+                    ? fresh
+                    : GetTalentForLevelUp(quality, level, used, isWanted);
         }
     }
 
