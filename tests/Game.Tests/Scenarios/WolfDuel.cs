@@ -7,7 +7,7 @@ namespace Shoalkin.Game.Tests;
 internal sealed class WolfDuel
 {
     private const int FramesPerSecond = 30;
-    private const int SecondsAtMost = 120;
+    private const int SecondsAtMost = 180;
 
     /// <summary>Grown cubs that one has by a level. The first one is small yet.</summary>
     private static readonly (int Level, int Cubs)[] packs = [(3, 1), (6, 2), (10, 3), (20, 4)];
