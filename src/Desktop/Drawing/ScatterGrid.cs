@@ -35,6 +35,12 @@ internal sealed class ScatterGrid : RenderCopy
     /// <summary>Seconds in which a copy comes and goes that would hide the eye's subject.</summary>
     private const float FadeTime = 0.2f;
 
+    /// <summary>Metres by which the eye does not go on from one frame to the next: it is somewhere else.</summary>
+    private const float Jump = 8;
+
+    /// <summary>Of a copy that nobody has seen from here yet.</summary>
+    private const float Unseen = 2;
+
     /// <summary>Plants up to this many metres from their middle hide whoever stands in them.</summary>
     private const float Bush = 1.6f;
 
@@ -43,6 +49,9 @@ internal sealed class ScatterGrid : RenderCopy
 
     /// <summary>How much of each copy is seen now.</summary>
     private float[] opacities = [];
+
+    /// <summary>Where the eye was when they were.</summary>
+    private Vector3 lastPlace;
 
     /// <summary>Those that may be in sight come first.</summary>
     private readonly List<(Bounds Bounds, int First, int Count)> cells = [];
@@ -78,7 +87,7 @@ internal sealed class ScatterGrid : RenderCopy
         Array.Sort(squares, copies);
         (reaches, float largest) = ReachesOf(copies);
         opacities = new float[copies.Length];
-        Array.Fill(opacities, 1);
+        Array.Fill(opacities, Unseen);
 
         cells.Clear();
         (nearCells, nearRange) = (0, 0);
@@ -128,6 +137,12 @@ internal sealed class ScatterGrid : RenderCopy
     /// <param name="faded">Takes those that would hide the eye's subject, and how much of each may be seen; unset for what may hide it.</param>
     public void AddVisible(in ViewFrustum eye, float from, float to, float end, List<Placement> visible, List<float> distances, List<(Placement Copy, float Opacity)>? faded = null)
     {
+        if (faded is not null)
+        {
+            // Whoever wakes somewhere else would look into a fir at first.
+            if (Vector3.Distance(eye.Position, lastPlace) > Jump) { Array.Fill(opacities, Unseen); }
+            lastPlace = eye.Position;
+        }
         foreach (var (bounds, first, count) in CellsNear(eye, to))
         {
             if (eye.DistanceTo(bounds) > to || !eye.Sees(bounds)) { continue; }
@@ -177,7 +192,7 @@ internal sealed class ScatterGrid : RenderCopy
         float enough = opacity > 0.5f ? 0.75f : 0.9f;
         float goal = allowed > enough ? 1 : MathF.Min(allowed, FaintestOf(copy, eye));
         float step = Time.Delta / FadeTime;
-        return opacity = Math.Clamp(goal, opacity - step, opacity + step);
+        return opacity = opacity == Unseen ? goal : Math.Clamp(goal, opacity - step, opacity + step);
     }
 
     /// <summary>Of a whole map they are few, and stay the same for a while.</summary>

@@ -9,7 +9,7 @@ internal static class PackOffers
     {
         BuildChildOffer(canvas);
         BuildExtraChild(canvas);
-        var birth = new BirthStage { Cast = FindFamily, Distance = 2.9f, Height = -0.92f, ChildSize = 0.6f, CurtainColor = Color.Clear };
+        var birth = new BirthStage { Cast = FindFamily, Distance = 2.9f, Height = -0.92f, Closest = 0.63f, ChildSize = 0.6f, CurtainColor = Color.Clear };
         NewChildScreen.Build(canvas, "ForestChild/Title", Icons.Star, secretHeight: -260, birth).Add(new MenuView { HasCards = false });
     }
 

@@ -39,6 +39,9 @@ internal sealed class BirthStage : Component
     /// <summary>Of their feet or middles above the middle of the picture, metres.</summary>
     public float Height { get; init; }
 
+    /// <summary>Of each parent from the middle at least, in lengths of its body: nearer than that their noses would be within each other.</summary>
+    public float Closest { get; init; }
+
     /// <summary>Of the child, as a part of its kind's.</summary>
     public required float ChildSize { get; init; }
 
@@ -79,7 +82,7 @@ internal sealed class BirthStage : Component
     public void Meet(float apart)
     {
         if (!stage.Exists()) { return; }
-        apart *= length;
+        apart = MathF.Max(apart, Closest) * length;
         one.Transform.LocalPosition = new Vector3(-apart, Height, Distance);
         other.Transform.LocalPosition = new Vector3(apart, Height, Distance);
     }
