@@ -7,6 +7,9 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
     /// <summary>Metres within which one is picked up first, unless it lies behind the player and leads back.</summary>
     private const float reach = 40;
 
+    /// <summary>Metres within which one that shines ahead is nearer than all others, in effect.</summary>
+    private const float atHand = 8;
+
     /// <summary>Cosine of the angle from straight ahead within which one sees it.</summary>
     private const float inView = 0.7f;
 
@@ -68,6 +71,8 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
             // It would change in each fight.
             return Time.Now - seenAt > patience ? reluctance : 0;
         }
+        // The next few steps lead to it in any case.
+        if (isSeen && distance < atHand) { return -distance / 2; }
         float behind = MathF.Max(-ahead, 0);
         return isSeen ? 0 : behind + MathF.Min(distance + behind, mostTurn);
     }

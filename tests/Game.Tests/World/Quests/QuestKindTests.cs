@@ -465,6 +465,19 @@ public class QuestKindTests : QuestTest
         Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
     }
 
+    /// <summary>It shone right before the player, and the card told of one 10 m behind.</summary>
+    [Fact]
+    public void A_coin_a_few_steps_ahead_comes_before_the_one_that_was_named()
+    {
+        FindCoinsQuest quest = null!;
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
+        var named = AddCoin(new Vector3(0, 0, -10));
+        quest.StartQuest();
+        Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
+        var ahead = AddCoin(new Vector3(0, 0, 6));
+        Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
+    }
+
     /// <summary>One hung where a fish did not get at it: the card told of it and of another by turns.</summary>
     [Fact]
     public void Nobody_is_led_back_at_once_to_a_coin_that_it_has_been_at_without_getting_it()
