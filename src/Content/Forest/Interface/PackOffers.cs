@@ -24,9 +24,11 @@ internal static class PackOffers
 
     private static void BuildChildOffer(SceneObject canvas)
     {
-        var (screen, card) = AddWindow(canvas, "Child offer", "ChildOffer/Title", new Vector2(860, 620));
-        AddText(card, "ChildOffer/Text", bottom: 160);
-        var window = screen.Add<ChildOfferWindow>();
+        var (screen, card) = AddWindow(canvas, "Child offer", "ChildOffer/Title", new Vector2(860, 680));
+        AddText(card, "ChildOffer/Text", bottom: 220);
+        var (price, cost) = SkinScreen.AddTerm(card, "Price", ForestIcons.Coin);
+        price.Transform.Rectangle!.PinTo(new Vector2(0.5f, 0), new Vector2(0, 146), new Vector2(740, 56));
+        var window = screen.Add(new ChildOfferWindow { CostPanel = price, CostText = cost });
         AddAnswers(card, "ChildOffer", window.MakeChild, window.Back);
     }
 

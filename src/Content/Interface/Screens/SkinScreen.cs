@@ -39,9 +39,9 @@ internal static class SkinScreen
         var (name, story, effect, effectGround) = AddTexts(card);
         var terms = card.AddChild("Terms").Add(new VerticalLayout { Spacing = 14, Alignment = new Vector2(0.5f, 0) });
         terms.Rectangle.PinTo(bottom, new Vector2(0, 246), new Vector2(CardWidth - 120, 130));
-        var (level, levelNumber) = AddTerm(terms, "NeedLevel", Icons.Lock);
-        var (bonus, bonusNumber) = AddTerm(terms, "Bonus", Icons.Star);
-        var (price, priceNumber) = AddTerm(terms, "Price", coin);
+        var (level, levelNumber) = AddTerm(terms.SceneObject, "NeedLevel", Icons.Lock);
+        var (bonus, bonusNumber) = AddTerm(terms.SceneObject, "Bonus", Icons.Star);
+        var (price, priceNumber) = AddTerm(terms.SceneObject, "Price", coin);
         var shortage = price.AddTerm("SkinWindow/Shortage", 28).SceneObject;
         shortage.Get<Label>().Color = Theme.Coral;
 
@@ -119,9 +119,10 @@ internal static class SkinScreen
     }
 
     /// <summary>A line that says what the skin costs, brings or asks for.</summary>
-    private static (SceneObject Line, Label Number) AddTerm(VerticalLayout terms, string name, Sprite sign)
+    /// <summary>A line of what something costs, asks for or brings.</summary>
+    public static (SceneObject Line, Label Number) AddTerm(SceneObject terms, string name, Sprite sign)
     {
-        var line = terms.SceneObject.AddChild(name).Add(new HorizontalLayout { Spacing = 14, Alignment = new Vector2(0.5f), FillsAcross = false });
+        var line = terms.AddChild(name).Add(new HorizontalLayout { Spacing = 14, Alignment = new Vector2(0.5f), FillsAcross = false });
         line.SceneObject.Add(new LayoutElement { Height = 56 });
         line.SceneObject.AddImage("Sign", sign, size: 50);
         var text = line.SceneObject.AddTerm($"SkinWindow/{name}", 32).SceneObject.Get<Label>();

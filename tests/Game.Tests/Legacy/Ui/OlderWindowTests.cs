@@ -114,7 +114,7 @@ public class OlderWindowTests : WorldTest
     }
 
     [Fact]
-    public void A_cub_is_only_offered_to_those_who_are_awake_and_can_pay()
+    public void A_cub_is_only_offered_to_those_who_are_awake_and_can_pay_and_they_see_the_price()
     {
         Clearing.Start();
         var (player, family, purse) = (PlayerManager_Legacy.Required, FamilyManager_Legacy.Required, ResourceManager_Legacy.Required);
@@ -131,6 +131,7 @@ public class OlderWindowTests : WorldTest
         player.isSleeping = false;
         Frames(2);
         Assert.True(ChildOfferWindow.Required.IsOpened);
+        Assert.Equal("10", ChildOfferWindow.Required.CostText?.Text);
 
         ChildOfferWindow.Required.Back();
         player.Level++;

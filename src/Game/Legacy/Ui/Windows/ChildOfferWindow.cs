@@ -1,6 +1,12 @@
+using Shoalkin.Engine.Interface;
+
 /// <summary>Reminds the older generation's player at a new level that it could have a child.</summary>
 public sealed class ChildOfferWindow : OfferWindow_Legacy<ChildOfferWindow>
 {
+    public SceneObject? CostPanel { get; init; }
+
+    public Label? CostText { get; init; }
+
     protected override float FreeTime => GuideManager_Legacy.Required.playerFreeDefaultTime;
 
     protected override bool IsAvailable => CanMakeChild;
@@ -27,6 +33,13 @@ public sealed class ChildOfferWindow : OfferWindow_Legacy<ChildOfferWindow>
         base.OnWindowDestroy();
         PlayerManager_Legacy.LevelUpOccurred -= OnLevelUpOccurred;
         FamilyManager_Legacy.FamilyMemberAdded -= OnFamilyMemberAdded;
+    }
+
+    protected override void OnOpen()
+    {
+        int cost = FamilyManager_Legacy.Required.NewChildCost;
+        CostPanel?.SetActive(cost > 0);
+        CostText?.Text = $"{cost}";
     }
 
     private void OnLevelUpOccurred(object? sender, PlayerManager_Legacy.LevelUpEventArgs args) => NeedToBeShown = !IsChildMaximumReached && CanMakeChild;
