@@ -12,6 +12,9 @@ internal static class BossLand
     /// <summary>Metres between the clearing and its thorns: whoever runs into them is not inside yet.</summary>
     private const float Margin = 2;
 
+    /// <summary>Metres from the clearing to behind the forest's border, on the side of the den: who squeezed in there found no way on.</summary>
+    private const float Backyard = 12;
+
     /// <summary>Metres of ground that ways leave out behind the thorns: whoever runs into them is never nearer to their other side.</summary>
     private const float Depth = 4;
 
@@ -55,11 +58,17 @@ internal static class BossLand
         Mark("Boss death point", Before(0)).Add<BossDeathPoint>();
 
         var zone = Mark("Boss zone", Before(MiddleBeforeDen));
-        var area = zone.AddChild("Land");
-        area.Add(new BoxCollider { Size = new Vector3(size.X, 30, size.Y), IsTrigger = true });
-        area.Add<TriggerEvents>();
+        AddArea("Land", 0, size.Y);
+        AddArea("Backyard", -(size.Y + Backyard) / 2, Backyard);
         zone.Add<BossZone>();
         AddThorns(Mark("Boss block", Before(MiddleBeforeDen)), ground, leaves);
+
+        void AddArea(string name, float ahead, float length)
+        {
+            var area = zone.AddChild(name, new Vector3(0, 0, ahead));
+            area.Add(new BoxCollider { Size = new Vector3(size.X, 30, length), IsTrigger = true });
+            area.Add<TriggerEvents>();
+        }
 
         SceneObject Mark(string name, Vector3 place)
         {
@@ -78,16 +87,10 @@ internal static class BossLand
 
         // Nor do those get through who find their own way, the wolf's pack least of all.
         var half = (size / 2) + new Vector2(Margin + 0.5f);
-        foreach (var (aside, ahead) in (ReadOnlySpan<(int, int)>)[(1, 0), (-1, 0), (0, 1), (0, -1)])
-        {
-            barrier.Add(new NavObstacle
-            {
-                Shape = NavObstacleShape.Box,
-                Carves = true,
-                Center = new Vector3((half.X - (Depth / 2)) * aside, 0, (half.Y - (Depth / 2)) * ahead),
-                Size = aside == 0 ? new Vector3(half.X * 2, 60, Depth) : new Vector3(Depth, 60, half.Y * 2),
-            });
-        }
+        float inset = Depth / 2, length = (half.Y * 2) + Backyard;
+        AddObstacle(half.X - inset, -Backyard / 2, Depth, length);
+        AddObstacle(inset - half.X, -Backyard / 2, Depth, length);
+        AddObstacle(0, half.Y - inset, half.X * 2, Depth);
 
         var toBlock = Matrix4x4.Invert(block.Transform.Matrix, out var inverse) ? inverse : Matrix4x4.Identity;
         var random = new Random(5);
@@ -100,6 +103,7 @@ internal static class BossLand
             var foot = ForestMap.OnGround(ground, new Vector2(place.X, place.Z));
             places.Add(Matrix4x4.CreateScale(1.1f + (random.NextSingle() * 0.5f)) * Matrix4x4.CreateRotationY(random.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(foot) * toBlock);
         }
+        var bushes = barrier.AddChild("Leaves").Add(new ScatterRenderer { Mesh = Bush(17, 0.78f), FarMesh = Bush(7, 1.2f), FarFrom = 16, Material = leaves, Places = [.. places], VisibleRange = 120, GivesWay = true, HasShadow = false });
         barrier.Add(new ScatterRenderer
         {
             Mesh = Bramble(1),
@@ -108,11 +112,19 @@ internal static class BossLand
             Places = [.. places],
             VisibleRange = 120,
             GivesWay = true,
+            GivesWayWith = bushes,
         });
-        barrier.AddChild("Leaves").Add(new ScatterRenderer { Mesh = Bush(17, 0.78f), FarMesh = Bush(7, 1.2f), FarFrom = 16, Material = leaves, Places = [.. places], VisibleRange = 120, GivesWay = true, HasShadow = false });
         var label = ThornLabel.Add(block, eye => ThornsNearest(block.Transform, ground, eye));
         // Read from before the thorns, and not from beyond the pond.
         block.Add(new BossBlock { visibilityLerpRange = new Vector2(42, 48), CanvasGroup = label, LevelLockParams = label.FindInChildren<TextParameters>() });
+
+        void AddObstacle(float aside, float ahead, float width, float length) => barrier.Add(new NavObstacle
+        {
+            Shape = NavObstacleShape.Box,
+            Carves = true,
+            Center = new Vector3(aside, 0, ahead),
+            Size = new Vector3(width, 60, length),
+        });
     }
 
     private static Vector3 ThornsNearest(Transform block, HeightField ground, Vector3 eye)
@@ -126,7 +138,7 @@ internal static class BossLand
     /// <summary>Once round the clearing with rounded corners, clockwise as seen from above.</summary>
     private static Vector2[] Edge()
     {
-        int count = (int)((size.X + size.Y) * 1.75f / ThornSpacing);
+        int count = (int)((size.X + size.Y + Backyard) * 1.75f / ThornSpacing);
         var edge = new Vector2[count];
         for (int i = 0; i < count; i++)
         {
@@ -136,7 +148,7 @@ internal static class BossLand
         return edge;
     }
 
-    private static Vector2 EdgeTowards(Vector2 way) => way / ReachOf(way) * ((size / 2) + new Vector2(Margin));
+    private static Vector2 EdgeTowards(Vector2 way) => way / ReachOf(way) * ((size / 2) + new Vector2(Margin, way.Y < 0 ? Margin + Backyard : Margin));
 
     /// <summary>Round enough to look grown, and still outside the corners of the clearing.</summary>
     private static float ReachOf(Vector2 way) => MathF.Pow(MathF.Pow(MathF.Abs(way.X), 12) + MathF.Pow(MathF.Abs(way.Y), 12), 1 / 12f);
