@@ -39,9 +39,9 @@ public class LifeInTheForestTests : WorldTest
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, 0), (1, 0), (0, -1), (0, 1)])
         {
             var way = new Vector3(x, 0, z);
-            // To what lies under the thorns neither, but to what lies before them.
+            // To what lies under the thorns neither, but to what lies before them. Behind the den there are none: the land goes on to the forest's border.
             Assert.False(Quest_Legacy.IsOpen(land.Transform.ToWorld((land.Size / 2 * way) + (way * 1.5f))));
-            Assert.True(Quest_Legacy.IsOpen(land.Transform.ToWorld((land.Size / 2 * way) + (way * 4))));
+            Assert.Equal(z >= 0, Quest_Legacy.IsOpen(land.Transform.ToWorld((land.Size / 2 * way) + (way * 4))));
         }
         foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, -1), (1, 1)])
         {

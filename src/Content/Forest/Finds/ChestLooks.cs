@@ -6,14 +6,17 @@ namespace Shoalkin.Content;
 /// <summary>Chests as they stand in the forest, and how they open.</summary>
 internal static class ChestLooks
 {
+    /// <summary>From a wolf's shoulders to its nose, metres.</summary>
+    private const float Room = 0.5f;
+
     private static readonly Material material = new() { Name = "Chest", Glow = 0.1f, Gloss = 0.2f };
 
     public static Template Chest { get; } = new("Chest", static chest =>
     {
         chest.Layer = Layers.Obstacle;
         chest.Add(new BoxCollider { Center = new Vector3(0, 0.37f, 0), Size = new Vector3(ChestMeshes.Width, 0.74f, ChestMeshes.Depth) });
-        // Whoever stands where it comes out of a heap gets out of the way.
-        chest.Add(new NavObstacle { Shape = NavObstacleShape.Box, Size = new Vector3(ChestMeshes.Width, 1, ChestMeshes.Depth), Carves = true });
+        // Whoever stands where it comes out of a heap gets out of the way, and nobody sticks its nose into it.
+        chest.Add(new NavObstacle { Shape = NavObstacleShape.Box, Size = new Vector3(ChestMeshes.Width + (Room * 2), 1, ChestMeshes.Depth + (Room * 2)), Carves = true });
         var graphic = chest.AddChild("Graphic");
         AddPieces(graphic);
         graphic.AddChild("Glints", new Vector3(0, ChestMeshes.Rim, ChestMeshes.Depth / 2)).Add(FindBuilder.Glints(Color.Hex(0xFFE9A0), 0.4f, new Spread(0.8f, 1.6f), rate: 1));
