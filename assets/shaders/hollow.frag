@@ -9,7 +9,7 @@ uniform vec3 toRight;
 uniform vec3 toTop;
 uniform sampler2D picture;
 uniform float tiles;        // of the picture, per metre
-uniform vec2 shift;
+uniform vec2 shift;         // of the picture, along a wall and up
 uniform vec3 tone;
 
 in vec2 place;
@@ -24,6 +24,7 @@ void main()
     sides *= sides;
     sides /= sides.x + sides.y + sides.z;
     vec3 look = texture(picture, wall.zy).rgb * sides.x + texture(picture, wall.xz).rgb * sides.y + texture(picture, wall.xy).rgb * sides.z;
-    vec3 light = tone * tone * look * look * (mix(lightFromBelow, lightFromAbove, way.y * 0.5 + 0.5) * (sunlight(daylight(eye)) + 0.25) + lamplightOn(eye, -way));
+    vec3 around = mix(lightFromBelow, lightFromAbove, way.y * 0.5 + 0.5) * (sunlight(daylight(eye)) + 0.25) + lamplightOn(eye, -way);
+    vec3 light = tone * tone * look * look * around;
     result = vec4(screened(light), 1.0);
 }

@@ -118,8 +118,7 @@ internal static class SkinScreen
         return (name.SceneObject.Get<LocalisedLabel>(), story.SceneObject.Get<LocalisedLabel>(), effect.SceneObject.Get<LocalisedLabel>(), ground.SceneObject);
     }
 
-    /// <summary>A line that says what the skin costs, brings or asks for.</summary>
-    /// <summary>A line of what something costs, asks for or brings.</summary>
+    /// <summary>A line that says what something costs, brings or asks for.</summary>
     public static (SceneObject Line, Label Number) AddTerm(SceneObject terms, string name, Sprite sign)
     {
         var line = terms.AddChild(name).Add(new HorizontalLayout { Spacing = 14, Alignment = new Vector2(0.5f), FillsAcross = false });
