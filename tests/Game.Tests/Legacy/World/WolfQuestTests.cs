@@ -258,10 +258,15 @@ public class WolfQuestTests : WorldTest
         Go(boar.Position + (boar.Forward * 2));
         Bite();
         Assert.Equal((0, 0), (stumble.CurProgress, explanations));
+        // The great stag does not reel when it has struck in vain.
+        Miss(boar, Wolf.DamageTaker);
+        Bite();
+        Assert.Equal((0, 1), (stumble.CurProgress, explanations));
+        Run(4);
         Wolf.StunController.Stun(boar.DamageTaker, isMiniStun: true, 0.1f);
         Run(1);
         Bite();
-        Assert.Equal((0, 1), (stumble.CurProgress, explanations));
+        Assert.Equal((0, 2), (stumble.CurProgress, explanations));
         foreach (bool isBrief in new[] { true, false })
         {
             boar.StunController.RemoveStun();

@@ -7,6 +7,9 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     /// <summary>Seconds after which nobody thinks any more that somebody reels.</summary>
     private const float memory = 2;
 
+    /// <summary>Seconds after a blow into the air in which one thinks that whoever has struck reels. The great stag never does.</summary>
+    private const float expectation = 4;
+
     /// <summary>Seconds after a bite that counted in which the next ones need no explanation.</summary>
     private const float contentment = 5;
 
@@ -14,6 +17,9 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     private readonly FailedAmbush failedAmbush = new();
     private readonly UnhurtVictory unhurtVictory = new();
     private float lastRiposte = float.NegativeInfinity;
+
+    /// <summary>Who has struck at the player in vain, and when.</summary>
+    private (DamageTaker_Legacy? Who, float Time) lastMiss;
 
     public SkillQuest_Legacy() => hook = PlayerAttackerHook.ToHits(OnHit);
 
@@ -73,6 +79,9 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 
     private static bool HasReeled(DamageTaker_Legacy target, float within) => target.Find<NPC_Legacy>() is { StunController: var stun } && stun.TimeSinceStun < within;
 
+    private bool SeemsToReel(DamageTaker_Legacy target) =>
+        HasReeled(target, within: memory) || (target == lastMiss.Who && Time.Now - lastMiss.Time < expectation);
+
     private static bool IsAfterPlayer(DamageTaker_Legacy target) =>
         target.Find<NPC_Legacy>() is { } animal && TargetDistributor_Legacy.Required.IsAfterPlayer(animal.DamageDealer);
 
@@ -90,7 +99,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
             lastRiposte = Time.Now;
             CurProgress++;
         }
-        else if (HasReeled(target, within: memory) && Time.Now - lastRiposte > contentment) { BittenTooLate?.Invoke(); }
+        else if (SeemsToReel(target) && Time.Now - lastRiposte > contentment) { BittenTooLate?.Invoke(); }
     }
 
     private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
@@ -103,6 +112,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     /// <summary>An old tusker is a boar, too, though nobody is sent to it for one.</summary>
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
+        if (hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy striker }) { lastMiss = (striker.Npc.DamageTaker, Time.Now); }
         bool isDodged = hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc.EnemyScheme: { } enemy } } && (IsWanted(enemy) || SchemeIds.Exists(enemy.IsWanted));
         if (isDodged && Wanted == SkillQuest.Deed.Dodge) { CurProgress++; }
     }
