@@ -30,12 +30,19 @@ public abstract class Quest_Legacy : Quest
     {
         foreach (var thing in things ?? [])
         {
-            if (IsInReach(thing)) { goal.Offer(thing, Vector3.Distance(thing.GetWorldPosition(), place), FindDetour(thing), IsUseless(thing)); }
+            if (!IsInReach(thing)) { continue; }
+            var way = thing.GetWorldPosition() - place;
+            bool isOther = goal.Chosen is not null && goal.Chosen != thing;
+            goal.Offer(thing, way.Length(), FindDetour(thing) + (isOther ? FindWayBack(way) : 0), IsUseless(thing));
         }
         nearest = goal.Choose();
         NearestSprite = nearest is SquadSpawnData { allyScheme: { } ally } ? UIManager_Legacy.Instance?.GetAllySprite(ally) : null;
         return nearest?.GetWorldPosition();
     }
+
+    /// <summary>Metres that one would rather go on: whoever has just turned to where the card leads does not turn round for another.</summary>
+    private static float FindWayBack(Vector3 way) =>
+        CameraUtils.MainCamera is { } eye ? MathF.Max(-Vector3.Dot(way, eye.Transform.Forward), 0) * 2 : 0;
 
     /// <summary>Nothing can be done with it now.</summary>
     protected virtual bool IsUseless(IMapObject thing) => false;
