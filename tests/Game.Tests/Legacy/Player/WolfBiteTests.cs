@@ -554,9 +554,10 @@ public class WolfBiteTests : WorldTest
 
     /// <param name="isFighting">The hares of a boar's squad are left.</param>
     /// <param name="distance">To where the other stands, metres.</param>
-    /// <param name="isBitten">It fights on so near that nobody would stand there and look on.</param>
+    /// <param name="isBitten">It is within reach, or fights on so near that nobody would stand there and look on.</param>
     [Theory]
     [InlineData("Goat", false, 7, false)]
+    [InlineData("Goat", false, 2.5f, true)]
     [InlineData("Hare", true, 14, false)]
     [InlineData("Hare", true, 8, true)]
     public void A_key_held_beyond_the_end_of_a_fight_leads_to_nobody_farther_off(string kind, bool isFighting, float distance, bool isBitten)

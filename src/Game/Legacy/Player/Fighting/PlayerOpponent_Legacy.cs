@@ -67,7 +67,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         /// <summary>Nobody is meant: the wolf bites the air.</summary>
         None,
 
-        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads only to those who fight close by, and not to the next hare.</summary>
+        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads only to those who fight close by, and to no other that its teeth do not reach.</summary>
         FightOver,
     }
 
@@ -140,8 +140,8 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         bool isFighting = animal.IsFighting && distance < (isFightOver ? spurt : charge) && !IsLeftBehind(animal);
         bool isLeftForOther = approach > resolve && Dealer.HasAttackTarget;
         if (isFighting && animal.DamageTaker == Dealer.LastAttackTarget && !isLeftForOther) { return Reason.BittenLast; }
-        if (isFightOver && !isFighting) { return Reason.None; }
         if (Dealer.CanAttackTarget(animal)) { return Reason.WithinReach; }
+        if (isFightOver && !isFighting) { return Reason.None; }
         if (isFighting && !animal.NPC.IsPrey) { return Reason.Fighting; }
 
         // A tree hides nobody: its sign is seen above it, and the wolf runs round.
