@@ -105,6 +105,7 @@ public abstract class LessonCard : Component
         SkillQuest_Legacy.BittenTooLate += OnBittenTooLate;
         Quest.ProgressUpdated += OnQuestAdvanced;
         UnhurtVictory.Missed += OnUnhurtVictoryMissed;
+        HuntArchetypeQuest.BeatenInVain += OnBeatenInVain;
         LostFind.Picked += OnLostFindPicked;
         GivingQuest_Legacy.GaveToOther += OnGaveToOther;
     }
@@ -115,6 +116,7 @@ public abstract class LessonCard : Component
         SkillQuest_Legacy.BittenTooLate -= OnBittenTooLate;
         Quest.ProgressUpdated -= OnQuestAdvanced;
         UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
+        HuntArchetypeQuest.BeatenInVain -= OnBeatenInVain;
         LostFind.Picked -= OnLostFindPicked;
         GivingQuest_Legacy.GaveToOther -= OnGaveToOther;
     }
@@ -183,6 +185,8 @@ public abstract class LessonCard : Component
     }
 
     private void OnUnhurtVictoryMissed(bool isHurt) => Tell(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
+
+    private void OnBeatenInVain() => Tell("Hints/NoMatch");
 
     private void OnLostFindPicked() => Tell("Hints/LostFind");
 

@@ -16,6 +16,9 @@ public sealed class HuntArchetypeQuest : HuntQuest
     /// <summary>Metres that one goes further to somebody who fights back.</summary>
     private const float detourToMatch = 45;
 
+    /// <summary>Metres within which a death is the player's victory.</summary>
+    private const float arena = 15;
+
     /// <summary>So many of the latest kinds are left alone, if there is another not too far off.</summary>
     private const int memory = 3;
 
@@ -24,6 +27,9 @@ public sealed class HuntArchetypeQuest : HuntQuest
     private readonly List<string> sought = [];
     private NpcManager npcManager = null!;
     private int archetypeCount;
+
+    /// <summary>The player has beaten one of the wanted kind that it has outgrown.</summary>
+    public static event Action? BeatenInVain;
 
     /// <summary>The prey of the current run.</summary>
     public string ArchetypeId { get; private set; } = "";
@@ -58,6 +64,11 @@ public sealed class HuntArchetypeQuest : HuntQuest
     protected override bool IsGoodPrey(NpcModel npc) => IsFair(npc);
 
     protected override float FindDetour(NpcModel npc) => base.FindDetour(npc) + (npc.scheme.IsOutgrown ? detourToMatch : 0);
+
+    protected override void OnOtherDied(NpcModel npc)
+    {
+        if (npc.ArchetypeId == ArchetypeId && (npc.movement.Position - PlayerPlace).IsShorter(arena)) { BeatenInVain?.Invoke(); }
+    }
 
     protected override void BeforeStart()
     {

@@ -133,6 +133,9 @@ public abstract class HuntQuest : Quest
         return count;
     }
 
+    /// <summary>It does not count.</summary>
+    protected virtual void OnOtherDied(NpcModel npc) { }
+
     private void Replenish()
     {
         if (!IsInProgress || Replenished is not { } kinds) { return; }
@@ -141,7 +144,11 @@ public abstract class HuntQuest : Quest
 
     private void OnNpcDied(object? sender, NpcModel.DiedArgs args)
     {
-        if (!IsPrey(args.npc)) { return; }
+        if (!IsPrey(args.npc))
+        {
+            OnOtherDied(args.npc);
+            return;
+        }
         Remember(args.npc.ArchetypeId);
         CurProgress++;
     }

@@ -240,20 +240,22 @@ public class QuestKindTests : QuestTest
     }
 
     [Fact]
-    public void Whoever_is_promised_a_fight_is_not_sent_after_those_who_flee()
+    public void Whoever_is_promised_a_fight_is_not_sent_after_those_who_flee_and_is_told_that_they_do_not_count()
     {
         HuntArchetypeQuest hunt = null!;
         Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { IsForMatches = true, targetValue = new(9, 9) }));
-        var weak = AddOutgrown("Turtle", new Vector3(20, 0, 0));
+        var weak = AddOutgrown("Turtle", new Vector3(10, 0, 0));
         Assert.False(hunt.CanBeStarted);
         var match = Newcomer.Add("Turtle", new Vector3(60, 0, 0));
         hunt.StartQuest();
         Assert.Equal(1, hunt.MaxProgress);
         Assert.Equal(match.NpcModel.movement.Position, hunt.FindNearest(Vector3.Zero));
+        int explanations = 0;
+        HuntArchetypeQuest.BeatenInVain += () => explanations++;
         Kill(weak);
-        Assert.Equal(0, hunt.CurProgress);
+        Assert.Equal((0, 1), (hunt.CurProgress, explanations));
         Kill(match);
-        Assert.False(hunt.IsInProgress);
+        Assert.Equal((false, 1), (hunt.IsInProgress, explanations));
     }
 
     [Theory]
