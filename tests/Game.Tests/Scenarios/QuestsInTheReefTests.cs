@@ -130,6 +130,32 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Assert.InRange(ways.Average(), 60, 130);
     }
 
+    /// <summary>The card led to one that was too strong, and three seconds later to a newcomer on the other side.</summary>
+    [Theory, Seeds(3)]
+    public void Whoever_is_sent_to_hunt_is_not_sent_elsewhere_after_a_moment(int seed)
+    {
+        Dice.Seed(seed);
+        GameScenes.Register();
+        Scenes.Active = Scenes.Load(GameScenes.Main);
+        Frames(10);
+        ReefDuelTest.GrowUp(level: 8, children: 1);
+        Model.player.combat.detectability = 0;
+        Scenes.FindFirst<EnemySpawner>()!.FullRespawn();
+        foreach (string name in (string[])["Octopus", "Nest", "Feast"])
+        {
+            var hunt = (HuntQuest)QuestManager.Required.NameToQuest[name];
+            hunt.StartQuest();
+            Frames(1);
+            hunt.FindNearest(Place);
+            var first = hunt.Goal;
+            Frames(50, 0.1f);
+            hunt.FindNearest(Place);
+            output.WriteLine($"{hunt.Subject}: {Vector3.Distance(first!.movement.Position, Place):0} m, then {Vector3.Distance(hunt.Goal!.movement.Position, Place):0} m");
+            Assert.Equal(first, hunt.Goal);
+            hunt.CancelQuest();
+        }
+    }
+
     private void KeepUp(string name, int level, int seed)
     {
         EndProgram();

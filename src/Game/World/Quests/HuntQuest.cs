@@ -15,7 +15,7 @@ public abstract class HuntQuest : Quest
     /// <summary>The kinds that were hunted, the latest at the end. All hunts have them in common.</summary>
     protected static readonly List<string> Hunted = [];
 
-    private readonly QuestGoal<NpcModel> goal = new();
+    private readonly QuestGoal<NpcModel> goal = new() { Patience = 10 };
     private readonly Timer looking = new(2);
     private readonly List<NpcModel> neighbours = [];
     private PlayerMovementModel playerMovement = null!;
@@ -101,7 +101,12 @@ public abstract class HuntQuest : Quest
         Replenish();
     }
 
-    protected override void BeforeStart() => NpcModel.Died += OnNpcDied;
+    protected override void BeforeStart()
+    {
+        NpcModel.Died += OnNpcDied;
+        // Whoever comes for the quest is there before somebody reads where to go.
+        looking.SetToZero();
+    }
 
     protected override void OnEnd()
     {

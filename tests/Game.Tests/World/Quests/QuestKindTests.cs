@@ -289,26 +289,43 @@ public class QuestKindTests : QuestTest
         Assert.Equal(alone.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
     }
 
-    /// <summary>A moray that looked at the player, and then fought its family, stayed on the card for minutes.</summary>
+    /// <summary>
+    /// A moray that looked at the player, and then fought its family, stayed on the card for minutes. Later whoever was a few
+    /// metres away from one was sent to another, 100 m off, at its first glance: it may soon look elsewhere.
+    /// </summary>
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void Whoever_is_to_bite_unnoticed_is_led_to_nobody_who_has_noticed_it(bool isHeard, bool isFighting)
+    public void Whoever_is_to_bite_unnoticed_is_not_led_for_long_to_somebody_who_has_noticed_it(bool isHeard, bool isFighting)
     {
         SkillQuest quest = null!;
         Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Ambush }));
         MightManager.Required.fairMight = MightManager.Required.fairOpponentMight = 1000;
         var near = Newcomer.Add("Moray", new Vector3(0, 0, 10));
         var far = Newcomer.Add("Moray", new Vector3(0, 0, 80));
-        Assert.Equal(near.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
-        (near.SquadModel.hearsPlayer, near.SquadModel.IsInCombat) = (isHeard, isFighting);
-        Assert.Equal(far.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+        Assert.Equal(10, LookAtCard());
+        LetNotice(near);
+        Assert.Equal(10, LookAtCard());
+        Wait();
+        LetNotice(near);
+        Assert.Equal(80, LookAtCard());
         // Whoever has set out for the other is not called back as soon as this one has forgotten it.
-        (near.SquadModel.hearsPlayer, near.SquadModel.IsInCombat) = (false, false);
-        Assert.Equal(far.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+        Wait();
+        Assert.Equal(80, LookAtCard());
         // With nobody else about one goes away from it and comes again.
-        far.SquadModel.hearsPlayer = true;
-        Assert.Equal(near.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+        Wait();
+        LetNotice(far);
+        Assert.Equal(10, LookAtCard());
+
+        float LookAtCard() => quest.FindNearest(Vector3.Zero)!.Value.Z;
+
+        void LetNotice(Npc one) => (one.SquadModel.hearsPlayer, one.SquadModel.IsInCombat) = (isHeard, isFighting);
+
+        void Wait()
+        {
+            near.SquadModel.hearsPlayer = near.SquadModel.IsInCombat = false;
+            Frames(101, 0.1f);
+        }
     }
 
     [Fact]
