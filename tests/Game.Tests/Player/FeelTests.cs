@@ -61,11 +61,12 @@ public class FeelTests : WorldTest
         Keys.Press(KeyCode.Space);
         Frames(32);
         Assert.Equal((true, true), ButtonsOfDepth());
+        var rise = Scenes.FindAll<DepthLimit>().Find(static one => one.IsForRise)!;
+        Assert.Equal(0, rise.Reason.Alpha);
         Frames(100);
         // Whoever holds it wants to know why nothing happens, also by keys, when the buttons are seen at no other time.
         Assert.Equal((true, true), ButtonsOfDepth());
         Assert.InRange(Scenes.FindAll<KeyedControl>().Find(static control => control.Name == "Depth")!.Group.Alpha, 0.9f, 1);
-        var rise = Scenes.FindAll<DepthLimit>().Find(static one => one.IsForRise)!;
         Assert.InRange(rise.Transform.LocalScale.X, 1.15f, 1.3f);
         Assert.InRange(rise.Reason.Alpha, 0.9f, 1);
         Keys.Release(KeyCode.Space);
@@ -74,6 +75,24 @@ public class FeelTests : WorldTest
         Assert.Equal((1, 0), (rise.Transform.LocalScale.X, rise.Reason.Alpha));
         Frames(1200);
         Assert.Equal((true, false), ButtonsOfDepth());
+    }
+
+    /// <summary>It tried to, so nothing said why it stayed where it was: for four seconds there, or flickering at the edge of a rock.</summary>
+    [Fact]
+    public void Below_an_overhang_one_reads_why_one_gets_no_higher()
+    {
+        var rock = new SceneObject("Rock") { Layer = Layers.Ground, Transform = { Position = Place + new Vector3(0, 3, 0) } };
+        rock.Add(new BoxCollider { Size = new Vector3(20, 2, 20) });
+        var reason = Scenes.FindAll<DepthLimit>().Find(static one => one.IsForRise)!.Reason;
+        Keys.Press(KeyCode.Space);
+        Frames(90);
+        Assert.InRange(reason.Alpha, 0.9f, 1);
+        // It comes out for a moment.
+        rock.SetActive(false);
+        Frames(5);
+        rock.SetActive(true);
+        Frames(10);
+        Assert.InRange(reason.Alpha, 0.9f, 1);
     }
 
     [Fact]

@@ -15,8 +15,16 @@ public sealed class DepthLimit : Component
     /// <summary>How much larger it is while it is held in vain.</summary>
     private const float Growth = 0.2f;
 
+    /// <summary>Metres per second up or down that are as good as none.</summary>
+    private const float Standstill = 0.3f;
+
+    /// <summary>Seconds for which it is said after the creature has last been held up: over uneven ground it gets a little higher now and then, and nobody could read it.</summary>
+    private const float Memory = 0.5f;
+
     private PlayerMovementModel movement = null!;
     private PlayerManager playerManager = null!;
+
+    private float lastInVain = float.NegativeInfinity;
 
     /// <summary>How much it shows that it is held in vain, 0..1.</summary>
     private float stress;
@@ -42,10 +50,12 @@ public sealed class DepthLimit : Component
     {
         var range = playerManager.movementConfig.groundOffsetRange;
         float left = IsForRise ? range.max - movement.CurGroundOffset : movement.CurGroundOffset - range.min;
-        // Over a ridge it rises past the end.
-        bool isOnTheWay = IsForRise ? movement.CurVerticalSpeed > 1 : movement.CurVerticalSpeed < -1;
-        bool isReached = left < Nearness && !isOnTheWay;
-        IsHeldInVain = isReached && (IsForRise ? Input.isAscending : Input.isDescending);
+        float speed = IsForRise ? movement.CurVerticalSpeed : -movement.CurVerticalSpeed;
+        // Over a ridge it rises past the end, and below an overhang it does not get there.
+        bool isReached = speed > 1 ? MathF.Abs(movement.moveDelta.Y) < Standstill * Time.Delta : left < Nearness;
+        bool isHeld = IsForRise ? Input.isAscending : Input.isDescending;
+        if (isHeld && isReached) { lastInVain = Time.Now; }
+        IsHeldInVain = isHeld && Time.Now - lastInVain < Memory;
         float alpha = isReached && !IsHeldInVain ? SwimControls.UnavailableAlpha : 1;
         Group.Alpha = MathUtils.LerpByExpDecay(Group.Alpha, alpha, 8, Time.UnscaledDelta);
         if (IsHeldInVain || stress > 0) { ShowStress(); }
