@@ -137,8 +137,9 @@ public sealed class PlayerEater : Component, IInitializable
         player.DamageTaker.TakeDamage(ref hit);
     }
 
+    /// <summary>A held key would begin the meal anew as soon as it is broken off, and never bite.</summary>
     private void UpdateEatAbility() =>
-        playerSatiety.CanEat = playerDamageTaker.CurLifeState == EntityLifeState.Active && playerSatiety.NearestFoodToEat is not null;
+        playerSatiety.CanEat = playerDamageTaker.CurLifeState == EntityLifeState.Active && playerSatiety.NearestFoodToEat is not null && !IsInDanger();
 
     private bool IsInDanger() =>
         playerCombat.IsInCombat && npcSystemModel.FindNearestFighter(playerMovement.Position) is { } fighter && (fighter.movement.Position - playerMovement.Position).IsShorter(dangerousDistance);

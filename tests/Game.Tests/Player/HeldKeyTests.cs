@@ -56,6 +56,26 @@ public class HeldKeyTests : WorldTest
         Assert.Empty(Model.foodSystem.Food);
     }
 
+    /// <summary>It began its meal anew as soon as that was broken off, and lay there until it was dead.</summary>
+    /// <param name="pause">Seconds from the victory to the attack: before there is food, and at the meal.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2.5f)]
+    [InlineData(4)]
+    public void It_bites_whoever_attacks_after_a_victory(float pause)
+    {
+        Start();
+        var foe = Add(new Vector3(0, 1, 4));
+        var next = Add(new Vector3(60, 1, 0));
+        Player.combat.damageTaker.CurHealth *= 0.5f;
+        Beat(foe);
+        Hold(pause);
+        Place(next, Player.movement.Position - new Vector3(3, 0, 0));
+        next.SquadModel.IsInCombat = Player.combat.IsInCombat = true;
+        Hold(2);
+        Assert.InRange(next.DamageTaker.CurHealth, 0, next.DamageTaker.MaxHealth - 1);
+    }
+
     /// <summary>Whoever was bitten drifts off while it dies, and the key did nothing.</summary>
     [Theory]
     [InlineData(10)]
