@@ -98,20 +98,24 @@ public class EatingTests : WorldTest
 
     /// <summary>The key that it presses is meant for whoever it looks at, and not for a shrimp beside the way.</summary>
     /// <param name="satiety">Percent.</param>
-    /// <param name="ahead">Metres to somebody.</param>
+    /// <param name="aside">Metres to somebody, who is in the picture up to 50 degrees from its middle.</param>
+    /// <param name="ahead">Metres to it.</param>
     /// <param name="food">Metres to the food. At one it is at its mouth.</param>
     /// <param name="canEat">Before it has set out.</param>
     [Theory]
-    [InlineData(90, 10, 3, false)]
-    [InlineData(90, 27, 3, false)]
-    [InlineData(90, 10, 1, true)]
-    [InlineData(30, 10, 3, true)]
-    [InlineData(90, -10, 3, true)]
-    public void Whoever_is_full_bites_before_it_eats(float satiety, float ahead, float food, bool canEat)
+    [InlineData(90, 0, 10, 3, false)]
+    [InlineData(90, 0, 27, 3, false)]
+    [InlineData(90, 0, 10, 1, true)]
+    [InlineData(30, 0, 10, 3, true)]
+    [InlineData(90, 0, -10, 3, true)]
+    [InlineData(90, 9, 11, 3, false)]
+    [InlineData(30, 9, 11, 3, true)]
+    [InlineData(90, 15, 18, 3, true)]
+    public void Whoever_is_full_bites_before_it_eats(float satiety, float aside, float ahead, float food, bool canEat)
     {
         Start(new Vector3(1, 0, food));
         Satiety.CurSatiety = satiety;
-        var shark = AddEnemy(new Vector3(0, 0, ahead));
+        var shark = AddEnemy(new Vector3(aside, 0, ahead));
         Frames(5);
         Assert.Equal(canEat, player.IsMealNext);
         shark.NpcModel.movement.Position = player.movement.Position + new Vector3(0, 0, 50);

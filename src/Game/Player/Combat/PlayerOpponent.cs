@@ -56,6 +56,7 @@ public sealed class PlayerOpponent : Component
     private BiteKey key = null!;
     private Func<NpcModel, bool> isLookedAt = null!;
     private Func<NpcModel, bool> isSeen = null!;
+    private Func<NpcModel, bool> isNear = null!;
 
     /// <summary>Seconds for which the player has been turned away from its opponent. Whoever presses the key anew need not wait.</summary>
     private float turnedAwayFor;
@@ -127,6 +128,7 @@ public sealed class PlayerOpponent : Component
         key = new BiteKey(SceneObject.Get<PlayerDamageDealer>());
         isLookedAt = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask);
         isSeen = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask, isMiddleFree: true);
+        isNear = npc => Glance.Means(player, npc.movement.Position, nearby, movementConfig.colliderLayerMask, isMiddleFree: true);
     }
 
     protected override void OnUpdate()
@@ -166,7 +168,7 @@ public sealed class PlayerOpponent : Component
         if (!hasFood) { return IsSomebodyDyingHere(); }
         bool isStill = player.PlayerModel.movement.CurSpeed < (IsMealShown ? startingSpeed : leastSpeed);
         bool isMeat = satiety.NearestFoodToEat is { foodType: FoodType.FishMeat };
-        return (isStill ? isMeat || IsHungry || satiety.nearbyFood.Count > 0 : isMeat && IsHungry) || HasTimeToEat(FindAhead(isLookedAt));
+        return (isStill ? isMeat || IsHungry || satiety.nearbyFood.Count > 0 : isMeat && IsHungry) || HasTimeToEat(FindAhead(isLookedAt) ?? (IsHungry ? null : FindAhead(isNear)));
     }
 
     /// <summary>The full go for the other in any case, the hungry if it is near.</summary>
