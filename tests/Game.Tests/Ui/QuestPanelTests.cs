@@ -96,11 +96,18 @@ public class QuestPanelTests : QuestScreenTest
         var errand = new SceneObject("Glitter").Add(new Errand());
         QuestSpawner.Required.StartNewQuest(errand);
         Errand.OpenCard();
-        foreach (float below in new[] { 0, 12, 0 })
+        AssertLeads(height: 0, isByDepth: false);
+        AssertLeads(height: 12, isByDepth: true);
+        // It lies on the ground: down a slope it gets only by swimming on.
+        AssertLeads(height: -12, isByDepth: false);
+        Press(KeyCode.Space, 60, after: 0);
+        AssertLeads(height: -12, isByDepth: true);
+
+        void AssertLeads(float height, bool isByDepth)
         {
-            errand.Goal = Player.movement.Position + new Vector3(10, -below, 0);
+            errand.Goal = Player.movement.Position + new Vector3(10, height, 0);
             Seconds(2);
-            Assert.Equal(below > 0, depth.Alpha > 0.9f);
+            Assert.Equal(isByDepth, depth.Alpha > 0.9f);
         }
     }
 
