@@ -557,10 +557,11 @@ public class WolfBiteTests : WorldTest
     /// <param name="isBitten">It is within reach, or fights on so near that nobody would stand there and look on.</param>
     [Theory]
     [InlineData("Goat", false, 7, false)]
+    [InlineData("Goat", false, 7, false, false)]
     [InlineData("Goat", false, 2.5f, true)]
     [InlineData("Hare", true, 14, false)]
     [InlineData("Hare", true, 8, true)]
-    public void A_key_held_beyond_the_end_of_a_fight_leads_to_nobody_farther_off(string kind, bool isFighting, float distance, bool isBitten)
+    public void A_key_held_beyond_the_end_of_a_fight_leads_to_nobody_farther_off_at_first(string kind, bool isFighting, float distance, bool isBitten, bool isReleased = true)
     {
         var foe = Meet("Boar");
         BeginFight(foe);
@@ -577,8 +578,12 @@ public class WolfBiteTests : WorldTest
         Frames(175);
         Assert.Equal(isBitten, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
         if (isBitten) { return; }
-        Keys.Release(KeyCode.F);
-        Frames(5);
+        // Whoever presses it anew means the other, and whoever holds on, too: the wolf stood there, 4 m from a fox.
+        if (isReleased)
+        {
+            Keys.Release(KeyCode.F);
+            Frames(5);
+        }
         Press(KeyCode.F, 180);
         Assert.True(other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
     }

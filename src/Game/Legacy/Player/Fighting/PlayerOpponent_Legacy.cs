@@ -27,6 +27,9 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>Seconds of going straight up to another after which the player does not just run past it.</summary>
     private const float resolve = 0.3f;
 
+    /// <summary>Seconds after a fight from which on whoever still holds the key means who else is near.</summary>
+    private const float longestPause = 3;
+
     /// <summary>To the nearest who fights and is no prey, metres.</summary>
     private float danger = float.MaxValue;
 
@@ -34,6 +37,9 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
 
     /// <summary>The fight is over for which the key went down, and the key is still held.</summary>
     private bool isFightOver;
+
+    /// <summary>For how long, seconds.</summary>
+    private float pause;
 
     /// <summary>For how long the player has gone straight up to another than the one bitten last, seconds.</summary>
     private float approach;
@@ -67,7 +73,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         /// <summary>Nobody is meant: the wolf bites the air.</summary>
         None,
 
-        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads only to those who fight close by, and to no other that its teeth do not reach.</summary>
+        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads only to those who fight close by, and after a while to others who are near.</summary>
         FightOver,
     }
 
@@ -85,7 +91,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>To be called when it is known where everybody is.</summary>
     public void Update(float deltaTime)
     {
-        LookForDanger();
+        LookForDanger(deltaTime);
         WatchSteps(deltaTime);
         (Current, Why) = (null, isFightOver ? Reason.FightOver : Reason.None);
         float least = float.MaxValue;
@@ -104,7 +110,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         if (Current == animal) { (Current, Why) = (null, Reason.None); }
     }
 
-    private void LookForDanger()
+    private void LookForDanger(float deltaTime)
     {
         bool wasInDanger = danger < charge;
         danger = float.MaxValue;
@@ -113,6 +119,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
             if (animal.IsFighting && !animal.NPC.IsPrey) { danger = MathF.Min(danger, MathF.Sqrt(animal.SqrDistance)); }
         }
         bool hasCalmedDown = wasInDanger || (wasInCombat && !Dealer.IsInCombat);
+        pause = hasCalmedDown ? 0 : pause + deltaTime;
         isFightOver = danger >= charge && player.InputHandler.IsAttackHeld && (isFightOver || hasCalmedDown);
         wasInCombat = Dealer.IsInCombat;
     }
@@ -141,7 +148,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         bool isLeftForOther = approach > resolve && Dealer.HasAttackTarget;
         if (isFighting && animal.DamageTaker == Dealer.LastAttackTarget && !isLeftForOther) { return Reason.BittenLast; }
         if (Dealer.CanAttackTarget(animal)) { return Reason.WithinReach; }
-        if (isFightOver && !isFighting) { return Reason.None; }
+        if (isFightOver && !isFighting && pause < longestPause) { return Reason.None; }
         if (isFighting && !animal.NPC.IsPrey) { return Reason.Fighting; }
 
         // A tree hides nobody: its sign is seen above it, and the wolf runs round.
@@ -151,6 +158,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         bool isStanding = Input.MoveInput == Vector2.Zero;
         bool isClose = distance < stride ? isSeen || isAhead || isStanding : distance < spurt && (isLookedAt || (isSeen && isAhead));
         if (isFighting || isClose) { return Reason.Near; }
+        if (isFightOver) { return Reason.None; }
         if (isSeen) { return Reason.Seen; }
         return distance < search && isStanding ? Reason.Unseen : Reason.None;
     }
