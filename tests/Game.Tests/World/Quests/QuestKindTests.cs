@@ -274,19 +274,24 @@ public class QuestKindTests : QuestTest
         Assert.InRange(quest.FindNearest(Vector3.Zero)!.Value.X, 79, 81);
     }
 
-    /// <summary>Each has eyes. That matters more than a good fight afterwards.</summary>
-    [Fact]
-    public void Whoever_is_to_bite_unnoticed_is_led_past_two_to_one_who_is_alone()
+    /// <summary>Each has eyes. That matters more than a good fight afterwards, unless they are right before the player.</summary>
+    /// <param name="ahead">Metres to the two, in the middle of the picture.</param>
+    /// <param name="goal">Metres to where the way leads.</param>
+    [Theory]
+    [InlineData(18, 32)]
+    [InlineData(12, 12)]
+    [InlineData(-12, 32)]
+    public void Whoever_is_to_bite_unnoticed_is_led_past_two_to_one_who_is_alone(float ahead, float goal)
     {
         SkillQuest quest = null!;
         Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Ambush }));
         // It could stand up to both.
         MightManager.Required.fairMight = 1000;
-        var (one, other) = (Newcomer.Add("Bannerfish", new Vector3(0, 0, 18)), Newcomer.Add("Bannerfish", new Vector3(2, 0, 18)).NpcModel);
+        var (one, other) = (Newcomer.Add("Bannerfish", new Vector3(0, 0, ahead)), Newcomer.Add("Bannerfish", new Vector3(2, 0, ahead)).NpcModel);
         one.SquadModel.members.Add(other);
         Model.npcSystem.NpcToSquad[other] = one.SquadModel;
-        var alone = AddOutgrown("Anglerfish", new Vector3(0, 0, 32));
-        Assert.Equal(alone.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
+        AddOutgrown("Anglerfish", new Vector3(0, 0, 32));
+        Assert.Equal(goal, quest.FindNearest(Vector3.Zero)!.Value.Z);
     }
 
     /// <summary>
