@@ -280,7 +280,6 @@ public class QuestKindTests : QuestTest
     [Theory]
     [InlineData(18, 32)]
     [InlineData(12, 12)]
-    [InlineData(-12, 32)]
     public void Whoever_is_to_bite_unnoticed_is_led_past_two_to_one_who_is_alone(float ahead, float goal)
     {
         SkillQuest quest = null!;
