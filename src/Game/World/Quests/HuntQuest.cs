@@ -9,6 +9,9 @@ public abstract class HuntQuest : Quest
     /// <summary>Metres to the nearest good prey beyond which one more comes: whoever has beaten one swims on to the next.</summary>
     private const float farthest = 110;
 
+    /// <summary>Metres to whoever the player has before its eyes, and the cosine of the angle from straight ahead within which it has.</summary>
+    private const float atHand = 15, inView = 0.7f;
+
     /// <summary>How many times as strong as at first a good goal may become: creatures grow with the player, and nobody is to lose its goal by a victory.</summary>
     private const float growth = 1.25f;
 
@@ -56,7 +59,7 @@ public abstract class HuntQuest : Quest
             if (!IsLivingPrey(npc) || !CanBeGoal(npc)) { continue; }
             // Whoever has set out for one does not turn back for another that would be a little better.
             bool isKept = npc == goal.Chosen && IsGoodPrey(npc);
-            goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), isKept ? 0 : FindDetour(npc), IsUseless(npc));
+            goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), isKept || IsAtHand(npc) ? 0 : FindDetour(npc), IsUseless(npc));
         }
         goodGoal = goal.Choose() is { } chosen && IsGoodPrey(chosen) ? chosen : null;
         return Goal?.movement.Position;
@@ -156,6 +159,14 @@ public abstract class HuntQuest : Quest
         }
         Remember(args.npc.ArchetypeId);
         CurProgress++;
+    }
+
+    /// <summary>Whoever has one before its eyes does not understand that the way leads to another.</summary>
+    private bool IsAtHand(NpcModel npc)
+    {
+        var way = npc.movement.Position - PlayerPlace;
+        // Once it is named, a glance elsewhere changes nothing.
+        return npc == goal.Chosen ? way.IsShorter(atHand * 1.2f) : way.IsShorter(atHand) && Vector3.Dot(way.Normalized(), playerMovement.cameraForward) > inView;
     }
 
     protected static void Remember(string kind)

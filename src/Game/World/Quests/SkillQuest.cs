@@ -13,9 +13,6 @@ public sealed class SkillQuest : HuntQuest
     /// <summary>Metres that one goes further to somebody who does not fall at the first bite.</summary>
     private const float detourToMatch = 25;
 
-    /// <summary>Metres to whoever the player has before its eyes, and the cosine of the angle from straight ahead within which it has.</summary>
-    private const float atHand = 15, inView = 0.7f;
-
     /// <summary>Seconds after a miss in which a bite answers it: one swims back, draws back and bites.</summary>
     private const float opening = 5;
 
@@ -94,8 +91,6 @@ public sealed class SkillQuest : HuntQuest
     protected override float FindDetour(NpcModel npc)
     {
         float detour = base.FindDetour(npc);
-        // Whoever has one before its eyes does not understand that the way leads to another.
-        if (IsAtHand(npc)) { return detour; }
         if (npc.scheme.IsOutgrown) { detour += detourToMatch; }
         if (Wanted == Deed.Ambush) { detour += CountCompanions(npc) * DetourPerCompanion; }
         return detour;
@@ -126,12 +121,6 @@ public sealed class SkillQuest : HuntQuest
         player.combat.IsInCombatStateChanged -= OnFightChanged;
         NpcModel.Died -= OnDied;
         misses.Clear();
-    }
-
-    private bool IsAtHand(NpcModel npc)
-    {
-        var way = npc.movement.Position - PlayerPlace;
-        return way.IsShorter(atHand) && Vector3.Dot(way.Normalized(), player.movement.cameraForward) > inView;
     }
 
     private int CountCompanions(NpcModel npc) => NpcSystemModel.NpcToSquad.TryGetValue(npc, out var squad) ? squad.members.Count - 1 : 0;

@@ -344,6 +344,21 @@ public class QuestKindTests : QuestTest
         Assert.Equal(other.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
     }
 
+    /// <summary>Its death counts: the card led 70 m away from an octopus, and then it was the one.</summary>
+    [Theory]
+    [InlineData(12, 12)]
+    [InlineData(18, -60)]
+    [InlineData(-12, -60)]
+    public void Whoever_has_somebody_before_its_eyes_is_led_to_nobody_else(float ahead, float goal)
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Riposte }));
+        MightManager.Required.fairMight = MightManager.Required.fairOpponentMight = 1000;
+        Newcomer.Add("Shark", new Vector3(0, 0, ahead), NpcRank.MiniBoss);
+        Newcomer.Add("Shark", new Vector3(0, 0, -60));
+        Assert.Equal(goal, quest.FindNearest(Vector3.Zero)!.Value.Z);
+    }
+
     /// <summary>It had turned round for that one: the way led to and fro.</summary>
     [Theory]
     [InlineData(true)]
