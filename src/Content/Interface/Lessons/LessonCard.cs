@@ -36,6 +36,7 @@ public abstract class LessonCard : Component
     [
         News("Hints/Noticed"),
         News("Hints/Steady"),
+        News("Hints/OtherMeant"),
         News("Hints/Hurt"),
         News("Hints/NoMatch"),
         News("Hints/LostFind", static () => QuestSpawner.Instance?.ActiveQuest is FindCoinsQuestBase or FindResourceQuest_Legacy),
@@ -104,6 +105,7 @@ public abstract class LessonCard : Component
         FailedAmbush.Happened += OnAmbushFailed;
         SkillQuest_Legacy.BittenTooLate += OnBittenTooLate;
         Quest.ProgressUpdated += OnQuestAdvanced;
+        UncountedMiss.Happened += OnUncountedMiss;
         UnhurtVictory.Missed += OnUnhurtVictoryMissed;
         HuntArchetypeQuest.BeatenInVain += OnBeatenInVain;
         LostFind.Picked += OnLostFindPicked;
@@ -115,6 +117,7 @@ public abstract class LessonCard : Component
         FailedAmbush.Happened -= OnAmbushFailed;
         SkillQuest_Legacy.BittenTooLate -= OnBittenTooLate;
         Quest.ProgressUpdated -= OnQuestAdvanced;
+        UncountedMiss.Happened -= OnUncountedMiss;
         UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
         HuntArchetypeQuest.BeatenInVain -= OnBeatenInVain;
         LostFind.Picked -= OnLostFindPicked;
@@ -183,6 +186,8 @@ public abstract class LessonCard : Component
         Forget("Hints/Noticed");
         Forget("Hints/Steady");
     }
+
+    private void OnUncountedMiss() => Tell("Hints/OtherMeant");
 
     private void OnUnhurtVictoryMissed(bool isHurt) => Tell(isHurt ? "Hints/Hurt" : "Hints/NoMatch");
 

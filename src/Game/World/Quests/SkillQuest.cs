@@ -27,6 +27,7 @@ public sealed class SkillQuest : HuntQuest
 
     private readonly FailedAmbush failedAmbush = new();
     private readonly UnhurtVictory unhurtVictory = new();
+    private readonly UncountedMiss uncountedMiss = new();
     private NpcManager npcManager = null!;
     private PlayerModel player = null!;
 
@@ -140,7 +141,12 @@ public sealed class SkillQuest : HuntQuest
 
     private void OnDodged(object? sender, DamageTakerModel.DodgedArgs args)
     {
-        if (!IsOfFamily(sender as DamageTakerModel) || !IsPrey(args.attacker)) { return; }
+        if (!IsOfFamily(sender as DamageTakerModel)) { return; }
+        if (!IsPrey(args.attacker))
+        {
+            if (Wanted is Deed.Dodge or Deed.Riposte && sender == player.combat.damageTaker) { uncountedMiss.Notice(); }
+            return;
+        }
         misses[args.attacker] = Time.Now;
         if (Wanted == Deed.Dodge) { CurProgress++; }
     }
@@ -169,6 +175,7 @@ public sealed class SkillQuest : HuntQuest
         bool isOver = args.cause is not (PlayerCombatModel.ChangeCombatStateCause.EnteredFight or PlayerCombatModel.ChangeCombatStateCause.Died);
         bool isUnhurt = Wanted == Deed.Untouched && isOver && unhurtVictory.Judge(args.cause == PlayerCombatModel.ChangeCombatStateCause.WonFight);
         unhurtVictory.Begin();
+        uncountedMiss.Begin();
         if (isUnhurt) { CurProgress++; }
     }
 }

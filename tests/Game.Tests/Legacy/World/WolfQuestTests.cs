@@ -236,15 +236,20 @@ public class WolfQuestTests : WorldTest
     [Fact]
     public void Where_boars_are_to_miss_an_old_tusker_counts_too()
     {
-        Start([new Vector3(0, 0, 30), new Vector3(0, 0, 60)], static (_, _) => { });
+        Start([new Vector3(0, 0, 30), new Vector3(0, 0, 60), new Vector3(0, 0, 40)], static (_, _) => { });
         PlayerManager_Legacy.Required.level = 8;
         var kinds = EnemyManager_Legacy.Required.IdToScheme;
-        var squads = new[] { "Tusker", "Boar" }.Select((kind, home) => Enemies.SpawnSquad([(kinds[kind], 0)], HabitatArea_Legacy.Instances[home], forSkirmish: false)).ToArray();
+        var squads = new[] { "Tusker", "Boar", "Lynx" }.Select((kind, home) => Enemies.SpawnSquad([(kinds[kind], 0)], HabitatArea_Legacy.Instances[home], forSkirmish: false)).ToArray();
         Run(1);
         var aside = Begin<SkillQuest_Legacy>("Aside");
+        int told = 0;
+        UncountedMiss.Happened += () => told++;
         Assert.Equal(squads[1].GetWorldPosition(), aside.FindNearest(default));
         Miss(squads[0].spawnedObject!.AliveMembers[0], Wolf.DamageTaker);
-        Assert.Equal(1, aside.CurProgress);
+        Assert.Equal((1, 0), (aside.CurProgress, told));
+        // Of others it is said that they are not meant.
+        Miss(squads[2].spawnedObject!.AliveMembers[0], Wolf.DamageTaker);
+        Assert.Equal((1, 1), (aside.CurProgress, told));
     }
 
     /// <summary>The bite of which it dies counts like any other.</summary>

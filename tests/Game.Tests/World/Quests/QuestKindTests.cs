@@ -119,6 +119,28 @@ public class QuestKindTests : QuestTest
         void Bite(DamageType kind) => fighter.damageDealer.NotifyHitInflicted(new(new DamageInfo(1, kind, fighter.damageDealer, prey), 1));
     }
 
+    /// <summary>Barracudas missed for 40 seconds, and nothing said that others were meant.</summary>
+    [Theory]
+    [InlineData(SkillQuest.Deed.Dodge, "Shark", 1, 2)]
+    [InlineData(SkillQuest.Deed.Dodge, "Turtle", 0, 0)]
+    [InlineData(SkillQuest.Deed.Ambush, "Shark", 0, 0)]
+    public void Of_the_first_miss_in_a_fight_it_is_said_that_another_kind_was_meant(SkillQuest.Deed wanted, string kind, int toldInFirst, int toldInBoth)
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = wanted, ArchetypeIds = ["Turtle"], targetValue = new(9, 9) }));
+        var striker = Newcomer.Add(kind, new Vector3(20, 0, 0)).DamageTaker.DamageTakerModel;
+        quest.StartQuest();
+        int told = 0;
+        UncountedMiss.Happened += () => told++;
+        var fighter = Model.player.combat;
+        fighter.damageTaker.NotifyDodged(new(striker));
+        fighter.damageTaker.NotifyDodged(new(striker));
+        Assert.Equal(toldInFirst, told);
+        fighter.NotifyIsInCombatStateChanged(PlayerCombatModel.ChangeCombatStateCause.EscapedFight);
+        fighter.damageTaker.NotifyDodged(new(striker));
+        Assert.Equal(toldInBoth, told);
+    }
+
     /// <summary>Not even a victory without a bite over somebody who only flees.</summary>
     [Theory]
     [InlineData("Turtle", false, false, 1)]

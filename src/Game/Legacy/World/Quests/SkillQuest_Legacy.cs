@@ -16,6 +16,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     private readonly PlayerAttackerHook hook;
     private readonly FailedAmbush failedAmbush = new();
     private readonly UnhurtVictory unhurtVictory = new();
+    private readonly UncountedMiss uncountedMiss = new();
     private float lastRiposte = float.NegativeInfinity;
 
     /// <summary>Who has struck at the player in vain, and when.</summary>
@@ -112,9 +113,11 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     /// <summary>An old tusker is a boar, too, though nobody is sent to it for one.</summary>
     private void OnMissed(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
-        if (hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy striker }) { lastMiss = (striker.Npc.DamageTaker, Time.Now); }
-        bool isDodged = hit is { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc.EnemyScheme: { } enemy } } && (IsWanted(enemy) || SchemeIds.Exists(enemy.IsWanted));
-        if (isDodged && Wanted == SkillQuest.Deed.Dodge) { CurProgress++; }
+        if (hit is not { target: PlayerDamageTaker_Legacy, attacker: NPCDamageDealer_Legacy { Npc.EnemyScheme: { } enemy } striker }) { return; }
+        lastMiss = (striker.Npc.DamageTaker, Time.Now);
+        bool isWanted = IsWanted(enemy) || SchemeIds.Exists(enemy.IsWanted);
+        if (isWanted && Wanted == SkillQuest.Deed.Dodge) { CurProgress++; }
+        else if (!isWanted && !striker.IsHarmless && Wanted is SkillQuest.Deed.Dodge or SkillQuest.Deed.Riposte) { uncountedMiss.Notice(); }
     }
 
     /// <summary>A hare's nip comes without warning, and is no wound.</summary>
@@ -135,6 +138,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         bool isOver = args.cause is not (PlayerDamageDealer_Legacy.ChangeCombatStateCause.EnteredFight or PlayerDamageDealer_Legacy.ChangeCombatStateCause.Died);
         bool isUnhurt = Wanted == SkillQuest.Deed.Untouched && isOver && unhurtVictory.Judge(args.cause == PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight);
         unhurtVictory.Begin();
+        uncountedMiss.Begin();
         if (isUnhurt) { CurProgress++; }
     }
 }
