@@ -15,7 +15,7 @@ public sealed class DepthLimit : Component
     /// <summary>How much larger it is while it is held in vain.</summary>
     private const float Growth = 0.2f;
 
-    /// <summary>Metres per second up or down that are as good as none.</summary>
+    /// <summary>Metres per second upwards that are as good as none.</summary>
     private const float Standstill = 0.3f;
 
     /// <summary>Seconds for which it is said after the creature has last been held up: over uneven ground it gets a little higher now and then, and nobody could read it.</summary>
@@ -52,10 +52,12 @@ public sealed class DepthLimit : Component
         float left = IsForRise ? range.max - movement.CurGroundOffset : movement.CurGroundOffset - range.min;
         float speed = IsForRise ? movement.CurVerticalSpeed : -movement.CurVerticalSpeed;
         // Over a ridge it rises past the end, and below an overhang it does not get there.
-        bool isReached = speed > 1 ? MathF.Abs(movement.moveDelta.Y) < Standstill * Time.Delta : left < Nearness;
+        bool isBelowRock = IsForRise && speed > 1 && MathF.Abs(movement.moveDelta.Y) < Standstill * Time.Delta;
+        bool isReached = isBelowRock || (speed <= 1 && left < Nearness);
         bool isHeld = IsForRise ? Input.isAscending : Input.isDescending;
         if (isHeld && isReached) { lastInVain = Time.Now; }
-        IsHeldInVain = isHeld && Time.Now - lastInVain < Memory;
+        // Whoever sinks beside a rock is soon off that.
+        IsHeldInVain = isHeld && (isReached || (IsForRise && Time.Now - lastInVain < Memory));
         float alpha = isReached && !IsHeldInVain ? SwimControls.UnavailableAlpha : 1;
         Group.Alpha = MathUtils.LerpByExpDecay(Group.Alpha, alpha, 8, Time.UnscaledDelta);
         if (IsHeldInVain || stress > 0) { ShowStress(); }
