@@ -10,7 +10,7 @@ namespace Shoalkin.Content;
 public sealed class DepthLimit : Component
 {
     /// <summary>Metres from the end of its range at which the creature as good as stands still.</summary>
-    private const float Nearness = 0.3f;
+    public const float Nearness = 0.3f;
 
     /// <summary>How much larger it is while it is held in vain.</summary>
     private const float Growth = 0.2f;
@@ -22,7 +22,6 @@ public sealed class DepthLimit : Component
     private const float Memory = 0.5f;
 
     private PlayerMovementModel movement = null!;
-    private PlayerManager playerManager = null!;
 
     private float lastInVain = float.NegativeInfinity;
 
@@ -40,16 +39,18 @@ public sealed class DepthLimit : Component
     /// <summary>The button is held, and leads no farther.</summary>
     public bool IsHeldInVain { get; private set; }
 
-    public void Construct(PlayerModel playerModel, PlayerManager playerManager)
+    public void Construct(PlayerModel playerModel) => movement = playerModel.movement;
+
+    /// <summary>Metres that are left to the end of its range.</summary>
+    public static float FindWayLeft(PlayerMovementModel movement, bool isForRise)
     {
-        movement = playerModel.movement;
-        this.playerManager = playerManager;
+        var range = PlayerManager.Required.movementConfig.groundOffsetRange;
+        return isForRise ? range.max - movement.CurGroundOffset : movement.CurGroundOffset - range.min;
     }
 
     protected override void OnUpdate()
     {
-        var range = playerManager.movementConfig.groundOffsetRange;
-        float left = IsForRise ? range.max - movement.CurGroundOffset : movement.CurGroundOffset - range.min;
+        float left = FindWayLeft(movement, IsForRise);
         float speed = IsForRise ? movement.CurVerticalSpeed : -movement.CurVerticalSpeed;
         // Over a ridge it rises past the end, and below an overhang it does not get there.
         bool isBelowRock = IsForRise && speed > 1 && MathF.Abs(movement.moveDelta.Y) < Standstill * Time.Delta;

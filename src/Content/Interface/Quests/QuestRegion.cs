@@ -17,9 +17,6 @@ public sealed class QuestRegion : Component
     /// <summary>Degrees by which the view turns until the side is told anew, without waiting for that.</summary>
     private const float Turn = 10;
 
-    /// <summary>Metres above the ground up to which nobody can sink.</summary>
-    private const float Lowest = 2.1f;
-
     /// <summary>Metres to which ways are rounded.</summary>
     private const float Step = 5;
 
@@ -149,7 +146,7 @@ public sealed class QuestRegion : Component
             // As it is seen: what lies in the picture before the player is not behind anybody.
             : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
         // A fish follows the ground on its way. Where it lies on that, it gets down only by swimming on.
-        if (!Way.CanRise || bend is not null || (side.Y < 0 && player.movement.CurGroundOffset < Lowest)) { side.Y = 0; }
+        if (!Way.CanRise || bend is not null || (side.Y < 0 && DepthLimit.FindWayLeft(player.movement, isForRise: false) < DepthLimit.Nearness)) { side.Y = 0; }
         string term = Sides.TermFor(side, view);
         IsLeadingUpOrDown = Card is not null && term is ("Map/Above" or "Map/Below");
         SceneObject.Get<TextParameters>().Set("side", term, isTerm: true);
