@@ -12,7 +12,7 @@ public static class ForestPlayer
 
     /// <summary>Air carries high tones farther than water does, and there are hills to look over, with grass as high as the wolf's legs.</summary>
     private static readonly Template camera =
-        CameraRig.Make("Wolf camera", new Vector3(0, 1.5f, -5.2f), targetHeight: 0.9f, hillClearance: 1.8f, leastReach: 2.2f, lerpIn: 16, foresight: 0.5f, isStoppedByBorders: false, farTone: 7000);
+        CameraRig.Make("Wolf camera", new Vector3(0, 1.5f, -5.2f), targetHeight: 0.9f, hillClearance: 1.8f, leastReach: 2.2f, foresight: 0.5f, isStoppedByBorders: false, farTone: 7000);
 
     /// <summary>Lets the player come into the scene that is being built.</summary>
     public static void AddSpawner() =>

@@ -13,10 +13,9 @@ public static class CameraRig
     /// <param name="hillClearance">See <see cref="PlayerCamera.HillClearance"/>.</param>
     /// <param name="leastReach">See <see cref="CameraCutoff.LeastReach"/>.</param>
     /// <param name="isStoppedByBorders">The eye stays within the borders that stop the player. Where nobody sees them, it need not.</param>
-    /// <param name="lerpIn">See <see cref="CameraCutoff.LerpIn"/>.</param>
     /// <param name="foresight">See <see cref="CameraCutoff.Foresight"/>.</param>
     /// <param name="farTone">See <see cref="AudioListener.FarTone"/>; as under water unless given.</param>
-    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0.6f, float leastReach = 3, float lerpIn = 0, float foresight = 0, bool isStoppedByBorders = true, float? farTone = null) => new(name, root =>
+    internal static Template Make(string name, Vector3 place, float targetHeight = 0, float hillClearance = 0.6f, float leastReach = 2.6f, float foresight = 0, bool isStoppedByBorders = true, float? farTone = null) => new(name, root =>
     {
         // Of a wall that the eye grazes nothing may be missing, or one would see into it.
         root.Add(new Camera { Near = 0.03f });
@@ -39,7 +38,8 @@ public static class CameraRig
                 ExcludeCutoffTags = [Tags.GivesWay],
                 LeastReach = leastReach,
                 Lerp = 2.5f,
-                LerpIn = lerpIn,
+                LerpIn = 16,
+                QuickestIn = 12,
                 Foresight = foresight,
             },
         });

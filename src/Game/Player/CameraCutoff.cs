@@ -29,7 +29,7 @@ public sealed class CameraCutoff
     private const int farthestTurn = 125;
 
     /// <summary>To stand in the open it comes as near as this, metres.</summary>
-    private const float nearestInOpen = 2.2f;
+    private const float nearestInOpen = 2.6f;
 
     /// <summary>In a fight it turns away from a rock so many metres before that would bring it nearer than it may come.</summary>
     private const float roomToBackOff = 1.5f;
@@ -49,6 +49,12 @@ public sealed class CameraCutoff
     /// <summary>How quickly it goes aside, up or down and comes back.</summary>
     private const float asideRate = 6;
 
+    /// <summary>So many seconds before a rock would be in its way it begins to come nearer.</summary>
+    private const float foretime = 0.2f;
+
+    /// <summary>How quickly it learns where its way leads: not from a single picture.</summary>
+    private const float learningRate = 12;
+
     /// <summary>By so much rocks have brought it nearer, metres.</summary>
     private float shortening;
 
@@ -57,6 +63,12 @@ public sealed class CameraCutoff
 
     /// <summary>By so many degrees it stands higher than it would like to.</summary>
     private float rise;
+
+    /// <summary>Where its way began and in which direction it led in the last picture, if there was one.</summary>
+    private (Vector3 Start, Vector3 Way)? last;
+
+    /// <summary>How its way turns and where it begins, a second.</summary>
+    private Vector3 turning, moving;
 
     /// <summary>Layers that push the camera towards the body.</summary>
     public LayerMask CutoffMask { get; init; }
@@ -72,6 +84,9 @@ public sealed class CameraCutoff
 
     /// <summary>How quickly it comes in if that is quicker: nobody gets it into a wall by running towards it.</summary>
     public float LerpIn { get; init; }
+
+    /// <summary>Metres a second by which it comes in at most: what is quicker looks like a jump.</summary>
+    public float QuickestIn { get; init; } = float.PositiveInfinity;
 
     /// <summary>How hurriedly it turns away from a rock behind it while the body comes towards it, 0..1. At 0 it waits until it is in the rock.</summary>
     public float Foresight { get; init; }
@@ -101,14 +116,14 @@ public sealed class CameraCutoff
     public bool IsWary => IsBackingOff && Foresight > 0;
 
     /// <summary>The camera is somewhere else now: it takes its place at once.</summary>
-    public void Reset() => (shortening, aside, rise, TurnToOpen, CutAway, InRock) = (0, 0, 0, 0, 0, 0);
+    public void Reset() => (last, shortening, aside, rise, TurnToOpen, CutAway, InRock) = (null, 0, 0, 0, 0, 0, 0);
 
     /// <summary>Finds where the camera may be.</summary>
     /// <param name="body">What it must see.</param>
     /// <param name="start">Above the body: here its way begins.</param>
     /// <param name="position">Where it would like to be.</param>
     /// <param name="leastReach">It does not come nearer to the start than this.</param>
-    /// <param name="fight">If it has the camera go back, it does so for a reason, which rock does not change.</param>
+    /// <param name="fight">Says where the opponent is best seen.</param>
     /// <param name="opponent">The way to it from the body, if there is one. The two share the picture: nothing may move them aside.</param>
     /// <param name="deltaTime">Seconds.</param>
     public Vector3 Apply(Vector3 body, Vector3 start, Vector3 position, float leastReach, FightView fight, Vector3? opponent, float deltaTime)
@@ -132,14 +147,28 @@ public sealed class CameraCutoff
         float? higher = isAside ? null : FindOpenHeight(start, way, length, room);
         rise += ((higher ?? 0) - rise) * (1 - MathF.Exp(-asideRate * deltaTime));
         isAside |= higher is not null;
-        float least = MathF.Max(leastReach, (isAside ? nearestInOpen : LeastReach) + fight.Retreat);
+        float least = MathF.Max(leastReach, isAside ? nearestInOpen : LeastReach);
         way = Raise(way.Rotate(aside, Vector3.UnitY), rise);
-        float wanted = MathF.Min(MathF.Max(FindFreeWay(start, way, length, EyeRadius), least), length);
-        float rest = length - wanted - shortening;
-        shortening += rest * Math.Clamp((rest > 0 ? MathF.Max(Lerp, LerpIn) : Lerp) * deltaTime, 0, 1);
+        float free = MathF.Min(FindFreeWay(start, way, length, EyeRadius), FindFreeWaySoon(start, way, length, deltaTime));
+        float rest = length - MathF.Min(MathF.Max(free, least), length) - shortening;
+        shortening += MathF.Min(rest * Math.Clamp((rest > 0 ? MathF.Max(Lerp, LerpIn) : Lerp) * deltaTime, 0, 1), QuickestIn * deltaTime);
         var place = start + (way * MathF.Max(length - shortening, 0));
         Open(body, place, deltaTime);
         return place;
+    }
+
+    /// <summary>How far it will get in a moment, if all goes on as it does.</summary>
+    private float FindFreeWaySoon(Vector3 start, Vector3 way, float length, float deltaTime)
+    {
+        if (last is not { } before || !float.IsFinite(deltaTime)) { (turning, moving) = (Vector3.Zero, Vector3.Zero); }
+        else
+        {
+            float part = 1 - MathF.Exp(-learningRate * deltaTime);
+            turning += (((way - before.Way) / deltaTime) - turning) * part;
+            moving += (((start - before.Start) / deltaTime) - moving) * part;
+        }
+        last = (start, way);
+        return FindFreeWay(start, (way + (turning * foretime)).Normalized(), length, EyeRadius) - MathF.Max(Vector3.Dot(moving, way) * foretime, 0);
     }
 
     /// <summary>How far round the body there is room for the eye, degrees, if anywhere.</summary>

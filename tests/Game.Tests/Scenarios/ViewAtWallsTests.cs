@@ -39,6 +39,27 @@ public class ViewAtWallsTests : WorldTest
         Assert.True(jumps == 0, $"The eye jumps in {jumps} of {all} pictures.");
     }
 
+    /// <summary>In there one sees the rock cut open.</summary>
+    [Fact]
+    public void Between_two_rocks_the_eye_comes_nearer_before_the_hand_has_turned_it_into_one()
+    {
+        EmptySea.Enter();
+        var place = new Vector3(22, 60, -108);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var rock = new SceneObject("Rock") { Layer = Layers.Obstacle, Transform = { Position = place + new Vector3(side * 8.6f, 0, 0) } };
+            rock.Add(new BoxCollider { Size = new Vector3(10, 40, 60) });
+        }
+        GoTo(place, 0);
+        Live(1);
+        int within = 0;
+        for (int stroke = 0; stroke < 6; stroke++)
+        {
+            Stroke(() => within += Camera.Main!.InRock > 0 ? 1 : 0);
+        }
+        Assert.Equal(0, within);
+    }
+
     [Fact]
     public void Beside_a_caves_wall_the_mouse_turns_the_view_as_it_does_in_open_water()
     {
@@ -74,8 +95,9 @@ public class ViewAtWallsTests : WorldTest
     private static float DistanceToBody() => Vector3.Distance(Camera.Main!.Transform.Position, PlayerSpawner.Player!.GraphicGo.Transform.Position);
 
     /// <summary>A pull to the right, held for a while and let go.</summary>
+    /// <param name="look">Called after each picture of it.</param>
     /// <returns>By how much the view has turned a second later, in degrees.</returns>
-    private float Stroke()
+    private float Stroke(Action? look = null)
     {
         float before = Camera.Main!.Transform.EulerAngles.Y;
         hand = new Vector2(440, 450);
@@ -85,6 +107,7 @@ public class ViewAtWallsTests : WorldTest
             hand.X += 25;
             Pointers.Move(0, hand);
             Live(FrameTime);
+            look?.Invoke();
         }
         Live(0.3f);
         Pointers.Release(0, hand);
