@@ -50,4 +50,33 @@ public class RockBeforeEyeTests : WorldTest
         skin.Transform.Position = new Vector3(9, 0, 9);
         Assert.InRange(picture.Draw(camera).Edge, 30, 255);
     }
+
+    /// <summary>Through a gap between two rocks that both give way one would see into the second one, and through it.</summary>
+    [Fact]
+    public void From_within_a_second_rock_right_before_the_first_is_cut_off_as_well()
+    {
+        using var picture = SmallPicture.Open();
+        if (picture is null) { return; }
+        var stone = new Material { Texture = new Texture(4, 4, "rock", static () => [.. Enumerable.Repeat((byte)200, 4 * 4 * 4)]), IsTextureProjected = true, IsCutAway = true };
+        AddSkin(0.5f, isWayOut: true);
+        var camera = new SceneObject("eye").Add(new Camera { Subject = new Vector3(0, 0, 8), Near = 0.02f, CutAway = 2, InRock = 1 });
+        Assert.Equal(0, picture.Draw(camera).Edge);
+
+        AddSkin(1, isWayOut: false);
+        var seen = picture.Draw(camera);
+        Assert.Equal(0, seen.Middle);
+        Assert.InRange(seen.Edge, 30, 255);
+
+        void AddSkin(float distance, bool isWayOut) => new SceneObject("skin") { Transform = { Position = new Vector3(0, 0, distance) } }.Add(new MeshRenderer
+        {
+            Mesh = new Mesh
+            {
+                Vertices = [new(-9, -9, 0), new(-9, 9, 0), new(9, 9, 0), new(9, -9, 0)],
+                Normals = [.. Enumerable.Repeat(isWayOut ? Vector3.UnitZ : -Vector3.UnitZ, 4)],
+                Colors = [.. Enumerable.Repeat(new FourBytes(255, 255, 255, 255), 4)],
+                Triangles = isWayOut ? [0, 2, 1, 0, 3, 2] : [0, 1, 2, 0, 2, 3],
+            },
+            Material = stone,
+        });
+    }
 }

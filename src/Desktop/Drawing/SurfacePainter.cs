@@ -17,7 +17,7 @@ internal sealed class SurfacePainter : IDisposable
     private const int CullInner = 0, CullOuter = 1;
 
     // OpenGL's own numbers.
-    private const int Zero = 0, NewOpacity = 0x0302, OldOpacity = 0x0304, OldClearness = 0x0305;
+    private const int Zero = 0, NewOpacity = 0x0302, OldOpacity = 0x0304, OldClearness = 0x0305, ReverseSubtract = 0x800B;
 
     /// <summary>Nobody looks through rocks whose middle is farther away than this, metres.</summary>
     private const float InsideRange = 60;
@@ -73,7 +73,7 @@ internal sealed class SurfacePainter : IDisposable
         Use(look);
         billboards.DrawNothing();
         End();
-        if (look is { Pass: SurfacePass.CutAway, Material.IsTextureProjected: true }) { DrawHollow(look.Material, default, default, 0, queue: null); }
+        if (look is { Pass: SurfacePass.CutAway, Material.IsTextureProjected: true }) { DrawHollow(look.Material, default, 0, queue: null); }
         return ThreadClock.Now - before;
     }
 
@@ -136,14 +136,13 @@ internal sealed class SurfacePainter : IDisposable
     }
 
     /// <summary>
-    /// Covers what one would see through a hill when the eye is within it: all but the directions in which the rock ends and what
-    /// is beyond its skin can be seen from the subject, too.
+    /// Covers what one would see through a hill when the eye is within it, as if the rock were cut off where it gives way: all but
+    /// the directions in which one is out of it there.
     /// </summary>
     public void DrawHollow(RenderQueue queue, in ViewFrustum eye)
     {
-        if (eye.InRock == 0 || eye.Subject is not { } subject || FindRockAround(eye.Position, queue) is not ({ } rock, var tone)) { return; }
-        // Seen from a little beyond: a wall that the subject touches would turn away from it beside its head.
-        DrawHollow(rock, tone, subject + ((subject - eye.Position) * 0.6f), eye.InRock, queue);
+        if (eye.InRock == 0 || FindRockAround(eye.Position, queue) is not ({ } rock, var tone)) { return; }
+        DrawHollow(rock, tone, eye.InRock, queue);
     }
 
     /// <summary>What shows the things behind it. The nearest of its own sides hides the others.</summary>
@@ -254,38 +253,42 @@ internal sealed class SurfacePainter : IDisposable
     private static bool IsRock(Batch batch) => batch.Material is { IsCutAway: true, IsTextureProjected: true } && batch.Distance < InsideRange;
 
     /// <param name="tone">The colour of the rock.</param>
-    /// <param name="from">From here one sees what is to be left open.</param>
     /// <param name="share">How much of it is to be seen.</param>
     /// <param name="queue">Has the rock. Without one there is nothing to be seen.</param>
-    private void DrawHollow(Material rock, Vector3 tone, Vector3 from, float share, RenderQueue? queue)
+    private void DrawHollow(Material rock, Vector3 tone, float share, RenderQueue? queue)
     {
         // How much of it is to be seen is put down in the picture's opacity, which nobody else needs.
         Rlgl.ColorMask(false, false, false, true);
         Rlgl.DisableColorBlend();
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
-        hollowShare.Use();
-        light.Apply(hollowShare);
-        hollowShare.Set("opacity", share);
-        fullScreen.Draw();
+        SetShare(0.5f, hasWindow: false);
 
-        Blending.Begin(Zero, NewOpacity);
+        // Each skin through which one gets out of a rock takes off a half, and each through which one gets into another adds one.
         Rlgl.EnableDepthTest();
         Rlgl.DisableDepthMask();
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(CullOuter);
-        wayOut.Use();
-        light.Apply(wayOut);
-        wayOut.Set("subject", from);
-        if (queue is null) { billboards.DrawNothing(); }
-        else { DrawRock(queue); }
+        foreach (var (faces, equation) in (ReadOnlySpan<(int, int)>)[(CullInner, Rlgl.FUNC_ADD), (CullOuter, ReverseSubtract)])
+        {
+            Blending.Begin(Rlgl.ONE, Rlgl.ONE, equation);
+            wayOut.Use();
+            light.Apply(wayOut);
+            wayOut.Set("cutAway", light.CutAway);
+            Rlgl.SetCullFace(faces);
+            if (queue is null) { billboards.DrawNothing(); }
+            else { DrawRock(queue); }
+        }
         Rlgl.SetCullFace(CullInner);
         Rlgl.EnableDepthMask();
 
-        Rlgl.ColorMask(true, true, true, true);
-        Blending.Begin(OldOpacity, OldClearness);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
+        // Twice the old one times the new one.
+        Blending.Begin(OldOpacity, NewOpacity);
+        SetShare(share, hasWindow: true);
+
+        Rlgl.ColorMask(true, true, true, true);
+        Blending.Begin(OldOpacity, OldClearness);
         hollow.Use();
         light.Apply(hollow);
         light.SetView(hollow);
@@ -296,6 +299,17 @@ internal sealed class SurfacePainter : IDisposable
         fullScreen.Draw();
         Rlgl.DisableColorBlend();
         Rlgl.EnableDepthTest();
+    }
+
+    /// <param name="opacity">How much of the rock is to be seen.</param>
+    /// <param name="hasWindow">None of it before whom it would hide.</param>
+    private void SetShare(float opacity, bool hasWindow)
+    {
+        hollowShare.Use();
+        light.Apply(hollowShare);
+        hollowShare.Set("opacity", opacity);
+        hollowShare.Set("windowShare", hasWindow ? 1f : 0);
+        fullScreen.Draw();
     }
 
     private void DrawRock(RenderQueue queue)
