@@ -98,6 +98,28 @@ public class LandTests : WorldTest
         Assert.Equal([], stones.Select(static stone => stone.Translation).Where(stone => chests.Exists(chest => Vector3.Distance(chest, stone) < 1)));
     }
 
+    /// <summary>Its lower part is missing: on a slope it seemed to be cut off along a straight line.</summary>
+    [Fact]
+    public async Task No_stone_ends_above_the_ground()
+    {
+        var plan = await ForestPlan.Make();
+        int all = 0;
+        var open = new List<Vector3>();
+        for (int i = 0; i < plan.Herbs.Count; i++)
+        {
+            if (plan.Herbs[i] is not { GrassAround: > 0 } kind) { continue; }
+            Vector3[] rim = [.. kind.Mesh.Vertices.OrderBy(static corner => corner.Y).Take(8)];
+            foreach (var stone in plan.HerbPlaces[i])
+            {
+                all++;
+                if (Array.Exists(rim, corner => IsAbove(Vector3.Transform(corner, stone)))) { open.Add(stone.Translation); }
+            }
+        }
+        Assert.True(all > 500 && open.Count < all * 0.01f, $"{open.Count} of {all} stones end above the ground, as at {open.FirstOrDefault():0.0}.");
+
+        bool IsAbove(Vector3 corner) => corner.Y > ForestMap.HeightAt(plan.Field, new Vector2(corner.X, corner.Z)) + 0.02f;
+    }
+
     [Fact]
     public void The_standing_stones_are_felt_where_they_are_seen()
     {

@@ -41,7 +41,7 @@ internal sealed class ForestPlan
         for (int i = 0; i < Stands.Count; i++) { ForestGround.Darken(Tint, Field.CellSize, Stands[i].Tree, Trees[i]); }
         ForestGround.TellGloom(Cover, Tint, Shade);
         foreach (var mound in Burrows.Crags(Field)) { ForestGround.Darken(Tint, Field, mound); }
-        var skirts = Undergrowth.FindPlacesAtTrunks(Field, Stands, Trees);
+        Matrix4x4[] skirts = [.. Undergrowth.FindPlacesAtTrunks(Field, Stands, Trees), .. Undergrowth.FindPlacesAtStones(Field, StandingStones.Width, StandingStones.Places(Field))];
         Trees[0] = [.. Trees[0], .. Burrows.Oaks(Field)];
         Layers = layers.Result;
         Rocks = crags.Result;
@@ -50,7 +50,7 @@ internal sealed class ForestPlan
         Mirror = mirror.Result;
         Bed = bed.Result;
         Task.WaitAll(herbs, pictures, earth);
-        for (int i = 0; i < Herbs.Count; i++) { if (Herbs[i].IsAtTrunks) { HerbPlaces[i] = [.. skirts, .. Herbs.Zip(HerbPlaces).Where(static kind => kind.First.GrassAround > 0).SelectMany(kind => Undergrowth.FindPlacesAtStones(Field, kind.First, kind.Second))]; } }
+        for (int i = 0; i < Herbs.Count; i++) { if (Herbs[i].IsAtTrunks) { HerbPlaces[i] = [.. skirts, .. Herbs.Zip(HerbPlaces).Where(static kind => kind.First.GrassAround > 0).SelectMany(kind => Undergrowth.FindPlacesAtStones(Field, kind.First.GrassAround, kind.Second))]; } }
     }
 
     public HeightField Field { get; }

@@ -14,6 +14,9 @@ internal static class StandingStones
     /// <summary>Metres from the middle of the ring.</summary>
     private const float Reach = 6.2f;
 
+    /// <summary>How thick one is at each side of its middle, as a share of its size.</summary>
+    public const float Width = 0.6f;
+
     public static void Build(Transform place, HeightField ground)
     {
         Matrix4x4[] stones = [.. Places(ground)];
@@ -36,7 +39,7 @@ internal static class StandingStones
     }
 
     /// <summary>One lies where it fell.</summary>
-    private static IEnumerable<Matrix4x4> Places(HeightField ground)
+    public static IEnumerable<Matrix4x4> Places(HeightField ground)
     {
         var random = new Random(82);
         for (int i = 0; i < Count; i++)

@@ -257,14 +257,15 @@ internal static class Undergrowth
     }
 
     /// <summary>Around the larger stones, which would seem to have been put there yesterday.</summary>
-    public static IEnumerable<Matrix4x4> FindPlacesAtStones(HeightField ground, Herb kind, Matrix4x4[] stones)
+    /// <param name="around">See <see cref="Herb.GrassAround"/>.</param>
+    public static IEnumerable<Matrix4x4> FindPlacesAtStones(HeightField ground, float around, IEnumerable<Matrix4x4> stones)
     {
         foreach (var stone in stones)
         {
             var at = new Vector2(stone.M41, stone.M43);
             float size = new Vector3(stone.M11, stone.M12, stone.M13).Length();
             bool isOnOthers = stone.M42 > ForestMap.HeightAt(ground, at) + (size * 0.5f);
-            if (size > 0.2f && !isOnOthers && ForestGround.BareAt(at, isInWater: false) < 0.3f) { yield return Skirt(ground, stone, kind.GrassAround, 0.65f); }
+            if (size > 0.2f && !isOnOthers && ForestGround.BareAt(at, isInWater: false) < 0.3f) { yield return Skirt(ground, stone, around, 0.65f); }
         }
     }
 
@@ -411,6 +412,8 @@ internal static class Undergrowth
                 // Below the surface one sees the picture of a bed.
                 if (herb.GrassAround > 0 && depth > 0.8f * size) { continue; }
                 var lie = Matrix4x4.Identity;
+                // Upright on a slope, a stone would show where it ends below.
+                if (herb.GrassAround > 0) { (_, lie) = LieAt(ground, at); }
                 if (isOnWall && herb.IsOnSlopes)
                 {
                     // Half out from it and half up to the light.
