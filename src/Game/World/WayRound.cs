@@ -44,6 +44,15 @@ public sealed class WayRound(LayerMask solid)
     /// <summary>Metres that have to be free to both sides of where a straight way ends: whoever brushes along a wall gets stuck there.</summary>
     public float Girth { get; init; }
 
+    /// <summary>
+    /// Metres by which the way may bend where it is called straight, for whoever walks over bumps: from the ground each one hides
+    /// what lies behind it. At 0 one goes as far as one sees.
+    /// </summary>
+    public float Bend { get; init; }
+
+    /// <summary>What is no bump.</summary>
+    public LayerMask Rocks { get; init; }
+
     /// <summary>What has this tag one gets past without being led round.</summary>
     public string? PassableTag { get; init; }
 
@@ -82,7 +91,7 @@ public sealed class WayRound(LayerMask solid)
         {
             var below = Path.PointAt(ahead);
             var seen = below + lift;
-            bool isStraight = IsStraight(eye, seen, height);
+            bool isStraight = IsStraight(eye, seen, height) || LeadsStraight(eye, seen, ahead);
             if (!isStraight && !(canClimb && IsStraight(eye + climb, seen + climb, height + Climb))) { continue; }
             // High up one would get onto the roof of whom one seeks.
             if (height > eyeHeight && IsBlocked(seen, below)) { continue; }
@@ -100,6 +109,24 @@ public sealed class WayRound(LayerMask solid)
             return Path.PointAt(last) + lift;
         }
         return null;
+    }
+
+    /// <summary>The way itself leads there as good as straight on, and only the ground hides it.</summary>
+    private bool LeadsStraight(Vector3 eye, Vector3 seen, float ahead)
+    {
+        if (Bend == 0) { return false; }
+        var line = (seen - eye) with { Y = 0 };
+        float length = line.Length();
+        line /= length;
+        for (float back = ahead; back > 0; back -= Step)
+        {
+            var way = (Path.PointAt(back) - eye) with { Y = 0 };
+            float along = Vector3.Dot(way, line);
+            // From here on one has come along it.
+            if (along < Step) { return (way - (line * along)).IsShorter(Bend + Step) && !Meets(Rocks, eye, seen - eye); }
+            if ((way - (line * along)).IsLonger(Bend)) { return false; }
+        }
+        return !Meets(Rocks, eye, seen - eye);
     }
 
     /// <summary>Whoever comes over a rock can sink there, and does not lie down on a ledge above.</summary>

@@ -6,6 +6,9 @@ namespace Shoalkin.Content;
 /// </summary>
 internal abstract class QuestWay
 {
+    /// <summary>What nobody gets over who is not led round it.</summary>
+    protected static readonly LayerMask Rocks = LayerMask.Of(Layers.Obstacle, Layers.Border);
+
     /// <summary>Metres of rock that a fish swims over, without being led round.</summary>
     protected const float Ledge = 5;
 
@@ -55,7 +58,10 @@ internal abstract class QuestWay
     /// <summary>The tag of what one gets round by itself.</summary>
     protected virtual string? Passable => null;
 
-    protected WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = Climb, Girth = 0.5f, PassableTag = Passable };
+    /// <summary>See <see cref="WayRound.Bend"/>.</summary>
+    protected virtual float Bend => 0;
+
+    protected WayRound WayRound => field ??= new(Layers.Solid | LayerMask.Of(Layers.Border)) { Climb = Climb, Girth = 0.5f, PassableTag = Passable, Bend = Bend, Rocks = Rocks };
 
     /// <summary>Where to go first, if one cannot go straight to the goal. To be asked every now and then.</summary>
     public Vector3? FindTurn(PlayerMovementModel player, Vector3 goal)

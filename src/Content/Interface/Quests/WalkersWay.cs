@@ -18,9 +18,11 @@ internal sealed class WalkersWay : QuestWay
     /// <summary>From the ground each bump would hide the goal.</summary>
     protected override float EyeHeight => 1;
 
+    protected override float Bend => 2.5f;
+
     /// <summary>Trunks.</summary>
     protected override string? Passable => Tags.GivesWay;
 
     protected override bool IsNearlyStraight(Vector3 eye, Vector3 goal, float way) =>
-        way < (Vector3.Distance(eye, goal) * (1 + Winding)) + Detour && !WayRound.Meets(LayerMask.Of(Layers.Obstacle, Layers.Border), eye, goal - eye);
+        way < (Vector3.Distance(eye, goal) * (1 + Winding)) + Detour && !WayRound.Meets(Rocks, eye, goal - eye);
 }
