@@ -164,6 +164,23 @@ public class HeldKeyTests : WorldTest
         Assert.Equal(expected == "Eat", foe.DamageTaker.CurHealth == foe.DamageTaker.MaxHealth);
     }
 
+    /// <summary>The button had shown teeth until just then, and the fish turned away to eat.</summary>
+    [Fact]
+    public void Whoever_presses_as_soon_as_it_has_stopped_means_whom_the_button_was_for()
+    {
+        Start(new Vector3(1, 0, 9));
+        Player.satiety.CurSatiety = 50;
+        var foe = Add(new Vector3(0, 1, 16));
+        Keys.Press(KeyCode.W);
+        for (int i = 0; i < 300 && Player.movement.Position.Z < 6; i++) { Frames(1); }
+        Assert.Equal("First bite", Shown);
+        Keys.Release(KeyCode.W);
+        Frames(18);
+        Hold(4);
+        Assert.InRange(foe.DamageTaker.CurHealth, 0, foe.DamageTaker.MaxHealth - 1);
+        Assert.NotEmpty(Model.foodSystem.Food);
+    }
+
     /// <summary>Somebody who fights keeps about as far away as the hungry still eat, and the player moves nearer to its food.</summary>
     [Theory]
     [InlineData(true)]

@@ -44,6 +44,9 @@ public sealed class PlayerOpponent : Component
     /// <summary>Whoever is faster has set out again, and not only moved a bit nearer to its food, metres per second.</summary>
     private const float startingSpeed = 3;
 
+    /// <summary>Seconds after which whoever has stopped wants to eat: before that the player presses the key for whom it has just shown.</summary>
+    private const float stopTime = 0.5f;
+
     /// <summary>The share of its satiety or its health below which the player is hungry.</summary>
     private const float fullness = 0.8f;
 
@@ -60,6 +63,9 @@ public sealed class PlayerOpponent : Component
 
     /// <summary>Seconds for which the player has been turned away from its opponent. Whoever presses the key anew need not wait.</summary>
     private float turnedAwayFor;
+
+    /// <summary>When the player last swam.</summary>
+    private float swamAt;
 
     /// <summary>Why it is this one: the first of these that holds for anybody.</summary>
     public enum Reason
@@ -133,6 +139,7 @@ public sealed class PlayerOpponent : Component
 
     protected override void OnUpdate()
     {
+        if (player.PlayerModel.movement.CurSpeed >= (IsMealShown ? startingSpeed : leastSpeed)) { swamAt = Time.Now; }
         Choose();
         combat.priorityTarget = combat.opponent is { } opponent && combat.attackRangeTargets.Contains(opponent) ? opponent : null;
         combat.AttackTarget = combat.priorityTarget;
@@ -166,7 +173,7 @@ public sealed class PlayerOpponent : Component
         if (combat.IsInCombat) { return hasFood && HasTimeToEat(creatures.FindNearestFighter(Place)); }
         if (player.InputHandler.IsHeldToEat) { return true; }
         if (!hasFood) { return IsSomebodyDyingHere(); }
-        bool isStill = player.PlayerModel.movement.CurSpeed < (IsMealShown ? startingSpeed : leastSpeed);
+        bool isStill = Time.Now - swamAt > stopTime;
         bool isMeat = satiety.NearestFoodToEat is { foodType: FoodType.FishMeat };
         return (isStill ? isMeat || IsHungry || satiety.nearbyFood.Count > 0 : isMeat && IsHungry) || HasTimeToEat(FindAhead(isLookedAt) ?? (IsHungry ? null : FindAhead(isNear)));
     }
