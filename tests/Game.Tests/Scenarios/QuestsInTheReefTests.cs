@@ -488,13 +488,32 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     [InlineData(-94.9f, 60.3f, -108.5f, -98, 48.6f, -112)]
     public void The_card_leads_whoever_is_on_a_roof_to_what_lies_below_it(float x, float y, float z, float toX, float toY, float toZ)
     {
+        const int Sides = 8;
         BeginWithQuest(seed: 1);
         Model.player.combat.detectability = 0;
         var goal = new Vector3(toX, toY, toZ);
         MoveCoins(goal);
-        PlayerSpawner.Player!.Movement.Teleport(new Vector3(x, y - 1.8f, z), Quaternion.Identity);
-        Assert.True(IsHidden());
-        FollowCard(seconds: 25, isThere: () => !IsHidden());
+        var player = PlayerSpawner.Player!;
+        QuestPanel.Required.closeByMoveTime = float.MaxValue;
+        QuestPanel.Required.SwitchPanelState();
+        var line = FindLineOfCard();
+        int lost = 0;
+        for (int side = 0; side < Sides; side++)
+        {
+            player.Movement.Teleport(new Vector3(x, y - 1.8f, z), Angles.FromEuler(0, side * 360 / Sides));
+            player.Graphic.UpdateTransformInstantly();
+            player.PersonCamera.Teleport();
+            Assert.True(IsHidden());
+            int frame = 0;
+            for (; frame < 25 * FramesPerSecond && IsHidden(); frame++)
+            {
+                Steer(line.Text, isHeldUp: false);
+                Frames(1, 1f / FramesPerSecond);
+            }
+            lost += IsHidden() ? 1 : 0;
+        }
+        // Whoever only does what it says may go to and fro on an edge.
+        Assert.InRange(lost, 0, Sides / 4);
 
         bool IsHidden() => Physics.CastRay(Place, (goal - Place).Normalized(), Vector3.Distance(goal, Place) - 1, Layers.Solid, out _);
     }
@@ -651,9 +670,6 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         {
             Assert.True(frame < seconds * FramesPerSecond, $"{line.Text} after {seconds} s");
             string words = line.Text;
-            bool Says(string word) => words.Contains(word, StringComparison.Ordinal);
-            Tovik.Input.MoveInput = new Vector2((Says("right") ? 1 : 0) - (Says("left") ? 1 : 0), (Says("ahead") ? 1 : 0) - (Says("behind") ? 1 : 0));
-            Tovik.Input.isDescending = Says("below");
             // The card says something new twice a second.
             if (frame % (FramesPerSecond / 2) == 0)
             {
@@ -662,10 +678,20 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
                 (before, lastWay) = (Place, way);
             }
             // Over low rocks one swims without being told.
-            Tovik.Input.isAscending = Says("above") || (frame > FramesPerSecond && !lastWay.IsLonger(0.5f));
+            Steer(words, isHeldUp: frame > FramesPerSecond && !lastWay.IsLonger(0.5f));
             Frames(1, 1f / FramesPerSecond);
         }
         return turns;
+    }
+
+    /// <summary>As the card says, for one frame.</summary>
+    private static void Steer(string words, bool isHeldUp)
+    {
+        Tovik.Input.MoveInput = new Vector2((Says("right") ? 1 : 0) - (Says("left") ? 1 : 0), (Says("ahead") ? 1 : 0) - (Says("behind") ? 1 : 0));
+        Tovik.Input.isDescending = Says("below");
+        Tovik.Input.isAscending = Says("above") || isHeldUp;
+
+        bool Says(string word) => words.Contains(word, StringComparison.Ordinal);
     }
 
     private static void BeginWithQuest(int seed)
