@@ -213,6 +213,8 @@ public sealed class WayRound(LayerMask solid)
         return Meets(solid, place, way) || (Girth > 0 && (Meets(solid, place, way + aside) || Meets(solid, place, way - aside)));
     }
 
+    public bool IsSeen(Vector3 place, Vector3 goal) => !Meets(solid, place, goal - place);
+
     /// <summary>On a straight way there is something of these layers that one does not get past.</summary>
     public bool Meets(LayerMask layers, Vector3 place, Vector3 way)
     {

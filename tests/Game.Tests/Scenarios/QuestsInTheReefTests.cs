@@ -480,6 +480,31 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         FollowCard(seconds: 8, isThere: () => Place.Z < ReefMap.GreatArch.Y + 15);
     }
 
+    /// <summary>"35 m, first 15 behind you" it said to whoever was held up by a column, with the coin shining beside that.</summary>
+    [Fact]
+    public void Nobody_is_led_round_a_column_to_what_it_sees_beside_that()
+    {
+        EmptySea.Enter();
+        var player = PlayerSpawner.Player!;
+        var ledRound = new List<string>();
+        int seen = 0;
+        foreach (var column in Scenes.FindAll<MeshCollider>().FindAll(static part => part.Name == "Column" && part.Transform.Up.Y > 0.99f).Take(12))
+        {
+            var place = column.Transform.Position + new Vector3(0, 1.5f, -Masonry.Radius - 0.7f);
+            player.Movement.Teleport(place, Quaternion.Identity);
+            Frames(2);
+            for (int side = -80; side <= 80; side += 4)
+            {
+                var way = (Vector3.UnitZ * 5).Rotate(side, Vector3.UnitY);
+                if (Physics.CastRay(Place, way.Normalized(), way.Length(), Layers.Solid, out _)) { continue; }
+                seen++;
+                if (new SwimmersWay().FindTurn(Model.player.movement, Place + way) is not null) { ledRound.Add($"{place:0}, {side}"); }
+            }
+        }
+        Assert.True(seen > 50);
+        Assert.Equal([], ledRound);
+    }
+
     /// <summary>"10 m below you" it said, and there one stayed.</summary>
     [Theory]
     [InlineData(182.1f, 50, -24.5f, 187.7f, 40.8f, -29.9f)]

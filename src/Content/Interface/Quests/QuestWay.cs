@@ -12,6 +12,9 @@ internal abstract class QuestWay
     /// <summary>Metres of rock that a fish swims over, without being led round.</summary>
     protected const float Ledge = 5;
 
+    /// <summary>Metres within which one goes for what one sees.</summary>
+    private const float AtHand = 8;
+
     /// <summary>Metres by which a goal may move and still be the same.</summary>
     private const float SameGoal = 5;
 
@@ -70,7 +73,7 @@ internal abstract class QuestWay
         bool isSameGoal = told is { } then && (goal - then.Goal).IsShorter(SameGoal);
         if (isSameGoal && (place - lookout).IsShorter(Standing)) { return turn; }
         lookout = place;
-        bool isFree = WayRound.IsStraight(Eye(place), Eye(goal), Ledge);
+        bool isFree = WayRound.IsStraight(Eye(place), Eye(goal), Ledge) || IsAtHand(Eye(place), Eye(goal));
         if (isSameGoal && !IsOnTheWay(place))
         {
             bool isHidden = turn is { } first && WayRound.IsBlocked(Eye(place), first);
@@ -100,6 +103,9 @@ internal abstract class QuestWay
     protected virtual bool IsNearlyStraight(Vector3 eye, Vector3 goal, float way) => false;
 
     private Vector3 Eye(Vector3 place) => place with { Y = place.Y + EyeHeight };
+
+    /// <summary>Whoever sees it so near gets past the edge of a rock that it touches.</summary>
+    private bool IsAtHand(Vector3 eye, Vector3 goal) => (goal - eye).IsShorter(AtHand) && WayRound.IsSeen(eye, goal);
 
     /// <summary>It is on its way, if perhaps not quite to that side.</summary>
     private bool IsOnTheWay(Vector3 place) =>
