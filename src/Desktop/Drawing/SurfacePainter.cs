@@ -141,7 +141,7 @@ internal sealed class SurfacePainter : IDisposable
     /// </summary>
     public void DrawHollow(RenderQueue queue, in ViewFrustum eye)
     {
-        if (eye.InRock == 0 || FindRockAround(eye.Position, queue) is not ({ } rock, var tone)) { return; }
+        if (eye.InRock == 0 || eye.IsRockThin || FindRockAround(eye.Position, queue) is not ({ } rock, var tone)) { return; }
         DrawHollow(rock, tone, eye.InRock, queue);
     }
 

@@ -18,7 +18,7 @@ internal readonly struct ViewFrustum
         Subject = camera.Subject;
         SubjectReach = camera.SubjectReach;
         Opponent = camera.Opponent;
-        (CutAway, InRock) = (camera.CutAway, camera.InRock);
+        (CutAway, InRock, IsRockThin) = (camera.CutAway, camera.InRock, camera.IsRockThin);
         Blur = camera.Blur;
         float up = camera.HalfHeight;
         float side = up * aspect;
@@ -61,6 +61,9 @@ internal readonly struct ViewFrustum
 
     /// <inheritdoc cref="Camera.InRock"/>
     public float InRock { get; }
+
+    /// <inheritdoc cref="Camera.IsRockThin"/>
+    public bool IsRockThin { get; }
 
     /// <summary>From the middle of the picture to its right edge, at distance 1.</summary>
     public Vector3 ToRight { get; }

@@ -37,6 +37,9 @@ public sealed class Camera : Component
     /// <summary>How much the eye is within rock, which covers all but the way out, 0..1.</summary>
     public float InRock { get; set; }
 
+    /// <summary>That rock is a column or a boulder: one sees past it, and nothing of it.</summary>
+    public bool IsRockThin { get; set; }
+
     /// <summary>From the world into the camera's own space: x right, y up, z forward.</summary>
     public Matrix4x4 View
     {

@@ -13,6 +13,9 @@ public sealed class CameraCutoff
     /// <summary>From here on the eye is in a rock altogether, metres.</summary>
     private const float deepest = 0.01f;
 
+    /// <summary>Metres to the skin of a column or a boulder from within, at most, and degrees from straight ahead at which that is looked for.</summary>
+    private const float thinRock = 2.5f, sideways = 40;
+
     /// <summary>Folds of a rock between the body and the eye that are looked at, and a step through its skin, metres.</summary>
     private const int mostSkins = 6;
     private const float skinStep = 0.01f;
@@ -102,6 +105,9 @@ public sealed class CameraCutoff
 
     /// <summary>How much the eye is within rock, 0..1.</summary>
     public float InRock { get; private set; }
+
+    /// <summary>It is in a column or a boulder: of that nothing need be shown.</summary>
+    public bool IsRockThin { get; private set; }
 
     /// <summary>
     /// Degrees to turn round the body, to the right, until the place that it would like to be at is in the open and the opponent
@@ -228,7 +234,15 @@ public sealed class CameraCutoff
         CutAway += (hidden - CutAway) * (1 - MathF.Exp(-rate * deltaTime));
         if (hidden == 0 && CutAway < thinnest) { CutAway = 0; }
         InRock = hidden > 0 ? Math.Clamp(FindDepth(body, sight / length, length) / deepest, 0, 1) : 0;
+        IsRockThin = InRock > 0 && IsThin(eye, -sight / length);
     }
+
+    /// <summary>The rock around the eye ends soon to both sides and above.</summary>
+    private bool IsThin(Vector3 eye, Vector3 ahead) =>
+        EndsSoon(eye, ahead.Rotate(sideways, Vector3.UnitY)) && EndsSoon(eye, ahead.Rotate(-sideways, Vector3.UnitY)) && EndsSoon(eye, Raise(ahead, sideways));
+
+    // Only from outside its skin is met.
+    private bool EndsSoon(Vector3 eye, Vector3 way) => Physics.CastRay(eye + (way * thinRock), -way, thinRock, CutoffMask, out _);
 
     /// <summary>How far the eye is within a rock, metres along the line of sight.</summary>
     private float FindDepth(Vector3 body, Vector3 way, float length)

@@ -216,7 +216,7 @@ public sealed class PlayerCamera : Component
         wanted = Vector3.Lerp(wanted, body, interest);
         var above = body with { Y = Body.ClosesCamPos.Transform.Position.Y };
         var place = Cutoff.Apply(body, above, KeepInWater(RiseOver(wanted)), charControllerModel.CharControllerScaledRadius, Fight, Body.OpponentPosition - body, deltaTime);
-        (eye.CutAway, eye.InRock) = (Cutoff.CutAway, Cutoff.InRock);
+        (eye.CutAway, eye.InRock, eye.IsRockThin) = (Cutoff.CutAway, Cutoff.InRock, Cutoff.IsRockThin);
 
         // From a hill the body lies further down, and from below the surface further up.
         float pitch = EulerUtils.ToLowestAngle(Angles.ToEuler(rotation).X);

@@ -69,6 +69,19 @@ public class CameraTests : SwimTest
         Assert.Equal(1, Eye.InRock);
     }
 
+    /// <summary>Of a boulder one would see a slab before the player.</summary>
+    [Theory]
+    [InlineData(2.6f, true)]
+    [InlineData(40, false)]
+    public void It_tells_a_boulder_from_a_wall(float size, bool isThin)
+    {
+        PlaceOn((_, _) => 5);
+        Camera.Cutoff.EyeRadius = 0.3f;
+        AddWall(Position + new Vector3(0, 0.8f, -1 - (size / 2)), new Vector3(size, 2.4f, size));
+        Frames(1);
+        Assert.Equal((1, isThin), (Eye.InRock, Eye.IsRockThin));
+    }
+
     /// <summary>The wall is on the right, and the view turns away from it.</summary>
     [Theory]
     [InlineData(10)]
