@@ -17,7 +17,7 @@ internal sealed class SurfacePainter : IDisposable
     private const int CullInner = 0, CullOuter = 1;
 
     // OpenGL's own numbers.
-    private const int Zero = 0, NewOpacity = 0x0302, OldOpacity = 0x0304, OldClearness = 0x0305, ReverseSubtract = 0x800B;
+    private const int NewOpacity = 0x0302, OldOpacity = 0x0304, OldClearness = 0x0305, ReverseSubtract = 0x800B;
 
     /// <summary>Nobody looks through rocks whose middle is farther away than this, metres.</summary>
     private const float InsideRange = 60;
