@@ -123,8 +123,9 @@ public sealed class WayRound(LayerMask solid)
             var way = (Path.PointAt(back) - eye) with { Y = 0 };
             float along = Vector3.Dot(way, line);
             // From here on one has come along it.
-            if (along < Step) { return (way - (line * along)).IsShorter(Bend + Step) && !Meets(Rocks, eye, seen - eye); }
-            if ((way - (line * along)).IsLonger(Bend)) { return false; }
+            bool isHere = along < Step;
+            if ((way - (line * along)).IsLonger(isHere ? Bend + Step : Bend)) { return false; }
+            if (isHere) { break; }
         }
         return !Meets(Rocks, eye, seen - eye);
     }
