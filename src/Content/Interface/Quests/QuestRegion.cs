@@ -120,7 +120,7 @@ public sealed class QuestRegion : Component
         }
         // The card has no room for it, and it takes a while to find out.
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
-        bend = Way.FindTurn(player.movement, place);
+        quest!.Turn = bend = Way.FindTurn(player.movement, place);
         float way = ((bend ?? place) - player.movement.Position).Length();
         bool goesOn = bend is not null && Way.Rest > Step;
         string whole = Round(goesOn ? way + Way.Rest : way);

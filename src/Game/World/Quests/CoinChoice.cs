@@ -1,6 +1,7 @@
 /// <summary>
 /// Which coin the quest's card names: the nearest one, but rather one that the player sees than one for which it has to turn
-/// round, and on the way to a sight none that leads back.
+/// round, and on the way to a sight none that leads back. It keeps to that as long as the player goes for it: nobody can follow
+/// a way that jumps.
 /// </summary>
 public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel player)
 {
@@ -16,6 +17,12 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
     /// <summary>Metres that one goes farther ahead, at most, rather than turn aside.</summary>
     private const float mostTurn = 20;
 
+    /// <summary>Degrees from straight ahead within which one goes there.</summary>
+    private const float course = 60;
+
+    /// <summary>Degrees per second at which one turns to what one has read of.</summary>
+    private const float turning = 20;
+
     /// <summary>Metres to a coin at which one has been there, and at which one has gone on without it.</summary>
     private const float beside = 6, beyond = 12;
 
@@ -27,8 +34,11 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
     /// <summary>The last coin that the player has been at without picking it up.</summary>
     private ResourceSpawnPoint? passed;
 
-    /// <summary>When the player last had the coin that was named before its eyes, or was in a fight.</summary>
-    private float seenAt;
+    /// <summary>When the player last went for the coin that was named, or was in a fight.</summary>
+    private float followedAt;
+
+    /// <summary>Degrees by which it looked aside from that when the way was asked last, and when that was.</summary>
+    private (float Angle, float Time) aside;
 
     /// <param name="place">Where the player is.</param>
     /// <param name="trail">Null if any coin will do.</param>
@@ -36,30 +46,43 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
     {
         // Whoever stands looks into the picture, wherever a fight has turned its body.
         var view = player.CurSpeed > 1 ? player.Forward : (player.cameraForward with { Y = 0 }).Normalized();
+        bool isFollowing = IsFollowing(place, view);
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             if (point.Owner is not { type: ResourceType.Coin } || !quest.IsOpen(point.Position)) { continue; }
             float distance = Vector3.Distance(point.Position, place);
             float ahead = Vector3.Dot(point.Position - place, view);
-            bool isSeen = ahead > distance * inView;
+            bool isSeen = distance < reach && ahead > distance * inView;
             // Whoever has one before its eyes does not understand that the way leads to another.
-            bool isAtHand = distance < reach && (isSeen || trail?.LeadsOn(place, point.Position) == true);
+            bool isAtHand = isSeen || (distance < reach && trail?.LeadsOn(place, point.Position) == true);
             if (point != goal.Chosen && !isAtHand && trail?.LeadsTo(point.Position) == false) { continue; }
+            if (isFollowing && point != goal.Chosen && !(isSeen && distance < atHand)) { continue; }
             // Nobody is sent back for one that it has swum past.
             bool isPassed = point == passed && distance > beyond;
             if (isPassed) { passed = null; }
             goal.Offer(point, distance, FindDetour(point, distance, ahead, isSeen), isPassed);
         }
         var named = goal.Chosen;
-        if (goal.Choose() != named) { seenAt = Time.Now; }
+        if (goal.Choose() != named) { followedAt = Time.Now; }
         return goal.Chosen?.Position;
     }
 
     /// <summary>Nobody turns to a coin in a fight.</summary>
-    public void Wait() => seenAt = Time.Now;
+    public void Wait() => followedAt = Time.Now;
 
     /// <summary>The quest is over.</summary>
     public void Forget() => goal.Forget();
+
+    /// <summary>The player looks at the coin that was named, turns to it, or has only just read of it.</summary>
+    private bool IsFollowing(Vector3 place, Vector3 view)
+    {
+        if (goal.Chosen is not { Owner.type: ResourceType.Coin } named || (named == passed && (named.Position - place).IsLonger(beyond))) { return false; }
+        float angle = Angles.Between(view, ((quest.Turn ?? named.Position) - place) with { Y = 0 });
+        bool isTurning = angle < aside.Angle - (turning * (Time.Now - aside.Time));
+        aside = (angle, Time.Now);
+        if (isTurning || angle < course) { followedAt = Time.Now; }
+        return Time.Now - followedAt < patience;
+    }
 
     /// <summary>Metres that one would rather go to another: nobody turns round while one lies ahead.</summary>
     private float FindDetour(ResourceSpawnPoint point, float distance, float ahead, bool isSeen)
@@ -67,9 +90,7 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
         if (point == goal.Chosen)
         {
             if (distance < beside) { passed = point; }
-            if (isSeen) { seenAt = Time.Now; }
-            // It would change in each fight.
-            return Time.Now - seenAt > patience ? reluctance : 0;
+            return Time.Now - followedAt > patience ? reluctance : 0;
         }
         // The next few steps lead to it in any case.
         if (isSeen && distance < atHand) { return -distance / 2; }

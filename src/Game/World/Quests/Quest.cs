@@ -45,6 +45,9 @@ public abstract class Quest : Component
     /// <summary>Where the nearest thing is that it asks for, as seen from a place.</summary>
     public virtual Vector3? FindNearest(Vector3 place) => null;
 
+    /// <summary>Where the player is sent first, if it cannot go straight to that.</summary>
+    public Vector3? Turn { get; set; }
+
     /// <summary>What <see cref="FindNearest"/> found, where the quest's own sign does not tell.</summary>
     public Sprite? NearestSprite { get; set; }
 

@@ -525,6 +525,27 @@ public class QuestKindTests : QuestTest
         Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
     }
 
+    /// <summary>"50 m behind you" it said, and "25 m to your left" as soon as one had turned half way round.</summary>
+    [Fact]
+    public void Whoever_turns_to_the_coin_that_was_named_is_not_told_of_another_that_it_sees_on_the_way()
+    {
+        FindCoinsQuest quest = null!;
+        Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
+        var named = AddCoin(new Vector3(0, 0, -50));
+        quest.StartQuest();
+        var player = Model.player.movement;
+        Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
+        AddCoin(new Vector3(22, 0, -8));
+        // It reads the card only after a while.
+        Frames(300);
+        for (int turn = 0; turn <= 180; turn += 30)
+        {
+            player.cameraForward = Vector3.UnitZ.Rotate(turn, Vector3.UnitY);
+            Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
+            Frames(30);
+        }
+    }
+
     /// <summary>It shone right before the player, and the card told of one 10 m behind.</summary>
     [Fact]
     public void A_coin_a_few_steps_ahead_comes_before_the_one_that_was_named()
