@@ -58,11 +58,20 @@ internal static class ChestScreen
     public static void AddRescuePrice(Button button, float left, float right, string term = "ChestWindow/TipPrice")
     {
         button.Rectangle.SizeDelta = button.Rectangle.SizeDelta with { Y = ButtonHeight };
-        button.SceneObject.FindInChildren<Label>()!.Rectangle.Fill(new Edges(left, 46, right, 4));
-        var price = button.SceneObject.AddTerm(term, Theme.SmallestText, Theme.OverWater with { OutlineWidth = 0 }).SceneObject;
-        price.Add<TextParameters>().Set("minutes", $"{TipCards.RewardPauseMinutes}");
-        price.Get<Label>().Rectangle.Fill(new Edges(left, 10, right, 52));
+        AddPrice(button, term, left, right).Add<TextParameters>().Set("minutes", $"{TipCards.RewardPauseMinutes}");
     }
+
+    /// <summary>Adds a smaller line to a button of that height: what it costs.</summary>
+    public static SceneObject AddPrice(Button button, string term, float left, float right)
+    {
+        button.SceneObject.FindInChildren<Label>()!.Rectangle.Fill(AbovePrice(left, right));
+        var price = button.SceneObject.AddTerm(term, Theme.SmallestText, Theme.OverWater with { OutlineWidth = 0 }).SceneObject;
+        price.Get<Label>().Rectangle.Fill(new Edges(left, 10, right, 52));
+        return price;
+    }
+
+    /// <summary>Room for what such a button says itself.</summary>
+    public static Edges AbovePrice(float left, float right) => new(left, 46, right, 4);
 
     private static (SceneObject Stage, SceneObject Card) AddStage(SceneObject page, string name, string title, Sprite picture)
     {

@@ -20,6 +20,8 @@ internal static class SecondBreathScreen
         accept.Rectangle.PinTo(Vector2.Zero, new Vector2(44, 40), new Vector2(470, 98));
         accept.Shortcut = KeyCode.Enter;
         ChestScreen.AddRescuePrice(accept, 16, 16, "SecondBreath/Price");
-        card.AddButton("Give up", "SecondBreath/Decline", window.Back, Theme.QuietButtonGround).Rectangle.PinTo(new Vector2(1, 0), new Vector2(-44, 40), new Vector2(290, 98));
+        var decline = card.AddButton("Give up", "SecondBreath/Decline", window.Back, Theme.QuietButtonGround);
+        decline.Rectangle.PinTo(new Vector2(1, 0), new Vector2(-44, 40), new Vector2(290, 98));
+        decline.SceneObject.Add<SpellPrice>();
     }
 }

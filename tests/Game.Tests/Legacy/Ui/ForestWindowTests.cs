@@ -24,7 +24,11 @@ public class ForestWindowTests : WorldTest
                 line.Find<TextParameters>()?.Set("minutes", "20");
             });
         },
-        ["second breath"] = static () => SecondBreathWindow.Required.Open(),
+        ["second breath"] = static () =>
+        {
+            Clearing.Wolf.SpellController.Shield!.LevelUp(1, ResourceOrigin.Other);
+            SecondBreathWindow.Required.Open();
+        },
         ["chest"] = static () => ChestWindow.Required.Open(),
         ["map"] = static () => MapWindow.Required.Open(),
         ["child offer"] = static () => ChildOfferWindow.Required.Open(),
@@ -63,6 +67,18 @@ public class ForestWindowTests : WorldTest
         Frames(5);
         Press(KeyCode.Enter);
         Assert.Equal((false, true), (ChestWindow.Required.IsOpened, GameWindow_Legacy.Required.IsOpened));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_gives_up_knows_that_its_spells_are_lost_with_that(bool hasSpell)
+    {
+        Clearing.Start();
+        if (hasSpell) { Clearing.Wolf.SpellController.Shield!.LevelUp(1, ResourceOrigin.Other); }
+        SecondBreathWindow.Required.Open();
+        Frames(2);
+        Assert.Equal(hasSpell, SecondBreathWindow.Required.SceneObject.FindAllInChildren<LocalisedLabel>().Exists(static line => line.Term == "SecondBreath/SpellPrice"));
     }
 
     [Fact]
