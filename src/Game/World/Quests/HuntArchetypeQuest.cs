@@ -16,9 +16,6 @@ public sealed class HuntArchetypeQuest : HuntQuest
     /// <summary>Metres that one goes further to somebody who fights back.</summary>
     private const float detourToMatch = 45;
 
-    /// <summary>Metres within which a death is the player's victory.</summary>
-    private const float arena = 15;
-
     /// <summary>So many of the latest kinds are left alone, if there is another not too far off.</summary>
     private const int memory = 3;
 
@@ -67,7 +64,7 @@ public sealed class HuntArchetypeQuest : HuntQuest
 
     protected override void OnOtherDied(NpcModel npc)
     {
-        if (npc.ArchetypeId == ArchetypeId && (npc.movement.Position - PlayerPlace).IsShorter(arena)) { BeatenInVain?.Invoke(); }
+        if (npc.ArchetypeId == ArchetypeId && (npc.movement.Position - PlayerPlace).IsShorter(Arena)) { BeatenInVain?.Invoke(); }
     }
 
     protected override void BeforeStart()

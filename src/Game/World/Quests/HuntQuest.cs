@@ -3,6 +3,9 @@ using System.Linq;
 /// <summary>To see certain creatures dead, whoever kills them.</summary>
 public abstract class HuntQuest : Quest
 {
+    /// <summary>Metres from the player within which a death is its victory.</summary>
+    public const float Arena = 15;
+
     /// <summary>Metres that one goes further to come to good prey.</summary>
     private const float detour = 500;
 

@@ -167,7 +167,9 @@ public sealed class SkillQuest : HuntQuest
 
     private void OnDied(object? sender, NpcModel.DiedArgs args)
     {
-        if (IsPrey(args.npc) && !args.npc.scheme.IsOutgrown) { unhurtVictory.BeatMatch(); }
+        if (!IsPrey(args.npc)) { return; }
+        if (!args.npc.scheme.IsOutgrown) { unhurtVictory.BeatMatch(); }
+        else if (Wanted == Deed.Untouched && (args.npc.movement.Position - PlayerPlace).IsShorter(Arena)) { unhurtVictory.BeatOther(player.combat.IsInCombat); }
     }
 
     private void OnFightChanged(object? sender, PlayerCombatModel.IsInCombatStateChangedArgs args)

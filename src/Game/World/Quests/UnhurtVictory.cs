@@ -14,6 +14,12 @@ public sealed class UnhurtVictory
     /// <summary>Somebody has fallen with whom it counts.</summary>
     public void BeatMatch() => hasBeatenMatch = true;
 
+    /// <summary>Somebody has fallen beside the player who is no match for it, and may have fled: then no fight ends with that.</summary>
+    public void BeatOther(bool isFighting)
+    {
+        if (!isFighting) { Missed?.Invoke(false); }
+    }
+
     /// <summary>The player's fight is over, and it lives. Others who only looked on may have gone away.</summary>
     /// <param name="isWon">Else it has fled, perhaps, and knows that it has won nothing, unless somebody fell before.</param>
     public bool Judge(bool isWon)

@@ -316,6 +316,29 @@ public class WolfQuestTests : WorldTest
         Assert.Equal((expected, explanations), (unhurt.CurProgress, told));
     }
 
+    /// <summary>There was no fight whose end could have told it.</summary>
+    [Fact]
+    public void Whoever_is_to_win_unhurt_is_told_that_one_that_fell_at_the_first_bite_does_not_count()
+    {
+        EnemyScheme hare = null!;
+        Start([new Vector3(30, 0, 0)], (_, _) =>
+        {
+            hare = OlderCreature.AddKind("Hare", EnemyRank.Simple);
+            (hare.healthMaxMult, hare.attackPowerMult) = (0.2f, 0.1f);
+        });
+        PlayerManager_Legacy.Required.level = 12;
+        var squad = Enemies.SpawnSquad([(hare, 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        Run(1);
+        int told = 0;
+        UnhurtVictory.Missed += isHurt => told += isHurt ? 1 : 10;
+        var unhurt = Begin<SkillQuest_Legacy>("Fur");
+        var prey = squad.spawnedObject!.AliveMembers[0];
+        Go(prey.Position - (prey.Forward * 2));
+        Hit(prey, 10_000);
+        Run(1);
+        Assert.Equal((0, 10), (unhurt.CurProgress, told));
+    }
+
     /// <summary>The bite that ends a fight does not begin the next one.</summary>
     /// <param name="angle">From where the wolf comes, degrees from where the boar looks.</param>
     /// <param name="expected">Bites that count.</param>

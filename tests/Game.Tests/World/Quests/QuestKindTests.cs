@@ -168,6 +168,22 @@ public class QuestKindTests : QuestTest
         Assert.Equal((expected, isToBeTold ? isBitten : null), (quest.CurProgress, told));
     }
 
+    /// <summary>There was no fight whose end could have told it.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(40, null)]
+    public void Whoever_is_to_win_unbitten_is_told_that_one_that_fled_does_not_count(float distance, bool? expected)
+    {
+        SkillQuest quest = null!;
+        Start(manager => quest = Add(manager, "Lesson", new SkillQuest { Wanted = SkillQuest.Deed.Untouched, targetValue = new(9, 9) }));
+        var prey = AddOutgrown("Turtle", new Vector3(distance, 0, 0));
+        quest.StartQuest();
+        bool? told = null;
+        UnhurtVictory.Missed += isHurt => told = isHurt;
+        Kill(prey);
+        Assert.Equal((0, expected), (quest.CurProgress, told));
+    }
+
     /// <summary>It is quicker than the player, and others miss in between.</summary>
     [Theory]
     [InlineData(SkillQuest.Deed.Dodge, 2)]

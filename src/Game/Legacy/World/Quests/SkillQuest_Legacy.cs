@@ -129,8 +129,12 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     /// <summary>The fight is over before anybody hears who has won it.</summary>
     private void OnLifeStateChanged(DamageTaker_Legacy target, DamageTaker_Legacy.LifeState newState)
     {
-        bool isBeaten = newState == DamageTaker_Legacy.LifeState.Dying && IsWanted(target);
-        if (isBeaten && target is NPCDamageTaker_Legacy { Npc: { EnemyScheme: { } kind, Reinforce: var reinforce } } && CanBeGoal(kind, reinforce)) { unhurtVictory.BeatMatch(); }
+        if (newState != DamageTaker_Legacy.LifeState.Dying || !IsWanted(target) || target is not NPCDamageTaker_Legacy { Npc: { EnemyScheme: { } kind } beaten }) { return; }
+        if (CanBeGoal(kind, beaten.Reinforce)) { unhurtVictory.BeatMatch(); }
+        else if (Wanted == SkillQuest.Deed.Untouched && PlayerSpawner_Legacy.Player is { } wolf && (beaten.Position - wolf.Transform.Position).IsShorter(HuntQuest.Arena))
+        {
+            unhurtVictory.BeatOther(wolf.DamageDealer.IsInCombat);
+        }
     }
 
     private void OnFightChanged(object? sender, PlayerDamageDealer_Legacy.InCombatStateChangedArgs args)
