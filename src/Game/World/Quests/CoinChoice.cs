@@ -26,8 +26,8 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
     /// <summary>Metres to a coin at which one has been there, and at which one has gone on without it.</summary>
     private const float beside = 6, beyond = 12;
 
-    /// <summary>Seconds within which whoever wants the coin that was named turns to it, and metres that all others would rather go to another.</summary>
-    private const float patience = 3, reluctance = 6;
+    /// <summary>Seconds within which whoever wants the coin that was named turns to it.</summary>
+    private const float patience = 3;
 
     private readonly QuestGoal<ResourceSpawnPoint> goal = new();
 
@@ -46,11 +46,13 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
     {
         // Whoever stands looks into the picture, wherever a fight has turned its body.
         var view = player.CurSpeed > 1 ? player.Forward : (player.cameraForward with { Y = 0 }).Normalized();
+        var named = goal.Chosen;
         bool isFollowing = IsFollowing(place, view);
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             if (point.Owner is not { type: ResourceType.Coin } || !quest.IsOpen(point.Position)) { continue; }
             float distance = Vector3.Distance(point.Position, place);
+            if (point == named && distance < beside) { passed = point; }
             float ahead = Vector3.Dot(point.Position - place, view);
             bool isSeen = distance < reach && ahead > distance * inView;
             // Whoever has one before its eyes does not understand that the way leads to another.
@@ -62,7 +64,6 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
             if (isPassed) { passed = null; }
             goal.Offer(point, distance, FindDetour(point, distance, ahead, isSeen), isPassed);
         }
-        var named = goal.Chosen;
         if (goal.Choose() != named) { followedAt = Time.Now; }
         return goal.Chosen?.Position;
     }
@@ -87,14 +88,10 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
     /// <summary>Metres that one would rather go to another: nobody turns round while one lies ahead.</summary>
     private float FindDetour(ResourceSpawnPoint point, float distance, float ahead, bool isSeen)
     {
-        if (point == goal.Chosen)
-        {
-            if (distance < beside) { passed = point; }
-            return Time.Now - followedAt > patience ? reluctance : 0;
-        }
-        // The next few steps lead to it in any case.
-        if (isSeen && distance < atHand) { return -distance / 2; }
+        if (point == goal.Chosen) { return 0; }
+        // As near, in effect, as the one that was named.
+        if (isSeen) { return goal.Chosen is null ? 0 : -distance / 2; }
         float behind = MathF.Max(-ahead, 0);
-        return isSeen ? 0 : behind + MathF.Min(distance + behind, mostTurn);
+        return behind + MathF.Min(distance + behind, mostTurn);
     }
 }

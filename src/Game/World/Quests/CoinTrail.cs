@@ -8,7 +8,7 @@ public sealed class CoinTrail(FindCoinsQuestBase quest, Journey journey, PlayerM
     private const float wayside = 30, tolerance = 10;
 
     /// <summary>Metres on both sides of the way within which no coins lie at first but those that the player sees.</summary>
-    private const float verge = 40;
+    private const float verge = 60;
 
     /// <summary>Metres from the player within which none is laid for it while there is another place: whoever wakes there would have it before it moves.</summary>
     private const float nearest = 7;
@@ -65,16 +65,20 @@ public sealed class CoinTrail(FindCoinsQuestBase quest, Journey journey, PlayerM
         {
             var sight = new Vector3(journey.Sight.X, player.Position.Y, journey.Sight.Y);
             next = Vector3.Lerp(player.Position, sight, 1 / quest.CoinsLeft);
-            ClearWay(player.Position with { Y = 0 }, sight with { Y = 0 });
         }
         line.Lay();
+        ClearWay();
         if (!IsNextLaid() && FindPlace() is { } place) { quest.LayCoin(place); }
     }
 
-    /// <summary>Coins all around would lead to and fro, and the last one be found far from the sight.</summary>
-    private void ClearWay(Vector3 start, Vector3 end)
+    /// <summary>Others all around would lead to and fro, and the last one be found far from the sight.</summary>
+    private void ClearWay()
     {
-        quest.ClearCoins(point => IsNearWay(point.Position with { Y = 0 }));
+        var start = player.Position with { Y = 0 };
+        var end = new Vector3(journey.Sight.X, 0, journey.Sight.Y);
+        quest.ClearCoins(point => !point.IsOfLine && !IsNext(point.Position) && IsNearWay(point.Position with { Y = 0 }));
+
+        bool IsNext(Vector3 place) => IsAtLastCoin ? LeadsTo(place) : line.Next is null && DistanceFromNext(place) < wayside;
 
         bool IsNearWay(Vector3 place) => Vector3.Distance(place, place.ProjectOnLineSegment(start, end)) < verge;
     }

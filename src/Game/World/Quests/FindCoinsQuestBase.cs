@@ -4,6 +4,9 @@
 /// </summary>
 public abstract class FindCoinsQuestBase : Quest
 {
+    /// <summary>Metres from the player within which it picks up coins before it sets out, and how many of them a journey may begin with.</summary>
+    private const float vicinity = 50, mostAround = 4;
+
     private readonly LostFind lostFind = new();
     private PlayerMovementModel playerMovement = null!;
     private CoinChoice choice = null!;
@@ -21,7 +24,7 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres around the sight within which one has come to it.</summary>
     public float Arrival { get; init; } = 25;
 
-    public override bool CanBeStarted => base.CanBeStarted && journey is not { IsWorthwhile: false };
+    public override bool CanBeStarted => base.CanBeStarted && (journey is null || (journey.IsWorthwhile && !IsAmongCoins()));
 
     /// <summary>Still to be found.</summary>
     public float CoinsLeft => MaxProgress - CurProgress;
@@ -56,6 +59,17 @@ public abstract class FindCoinsQuestBase : Quest
 
     /// <summary>Takes up those that the player does not see.</summary>
     public abstract void ClearCoins(Func<ResourceSpawnPoint, bool> isThere);
+
+    /// <summary>A journey would end where it began.</summary>
+    private bool IsAmongCoins()
+    {
+        int count = 0;
+        foreach (var point in ResourceSpawnPoint.Instances)
+        {
+            if (point.Owner is { type: ResourceType.Coin } && (point.Position - playerMovement.Position).IsShorter(vicinity)) { count++; }
+        }
+        return count > mostAround;
+    }
 
     protected override void Resume(string subject) => journey?.Resume();
 

@@ -321,13 +321,16 @@ public class WolfQuestTests : WorldTest
     public void Whoever_is_to_win_unhurt_is_told_that_one_that_fell_at_the_first_bite_does_not_count()
     {
         EnemyScheme hare = null!;
-        Start([new Vector3(30, 0, 0)], (_, _) =>
+        Start([new Vector3(30, 0, 0), new Vector3(-60, 0, 0)], (_, _) =>
         {
             hare = OlderCreature.AddKind("Hare", EnemyRank.Simple);
             (hare.healthMaxMult, hare.attackPowerMult) = (0.2f, 0.1f);
+            EnemyManager_Legacy.Required.ArchetypeExperiences.Add(new(hare.archetypeId, 1));
         });
         PlayerManager_Legacy.Required.level = 12;
         var squad = Enemies.SpawnSquad([(hare, 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        // Else there would be no such quest.
+        Enemies.SpawnSquad([(EnemyManager_Legacy.Required.IdToScheme["Boar"], 0)], HabitatArea_Legacy.Instances[1], forSkirmish: false);
         Run(1);
         int told = 0;
         UnhurtVictory.Missed += isHurt => told += isHurt ? 1 : 10;

@@ -470,6 +470,17 @@ public class QuestKindTests : QuestTest
         Assert.Equal(far.Position, trail.FindNearest(new Vector3(0, 0, 50)));
     }
 
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(8, false)]
+    public void No_journey_begins_where_so_many_coins_lie_that_it_would_end_there(int coins, bool expected)
+    {
+        FindCoinsQuest trail = null!;
+        Start(manager => trail = Add(manager, "Trail", new FindCoinsQuest { targetValue = new(7, 7), Sight = new Vector2(0, 120) }));
+        for (int i = 0; i < coins; i++) { AddCoin(new Vector3(10, 0, 3 * i)); }
+        Assert.Equal(expected, trail.CanBeStarted);
+    }
+
     /// <summary>The card told of a far one, while another glittered before the player.</summary>
     /// <param name="sight">Metres ahead, as all.</param>
     [Theory]
