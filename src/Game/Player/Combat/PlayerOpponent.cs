@@ -35,6 +35,9 @@ public sealed class PlayerOpponent : Component
     /// <summary>Metres by which it has to come nearer once the key was for a meal: else that would do now this and now that.</summary>
     private const float steadiness = 3;
 
+    /// <summary>As a part of the way to an opponent out of reach: so near an attacker comes first.</summary>
+    private const float muchNearer = 0.5f;
+
     /// <summary>Metres to somebody dying within which it is the player's kill.</summary>
     private const float killDistance = 6;
 
@@ -60,6 +63,7 @@ public sealed class PlayerOpponent : Component
     private Func<NpcModel, bool> isLookedAt = null!;
     private Func<NpcModel, bool> isSeen = null!;
     private Func<NpcModel, bool> isNear = null!;
+    private Func<NpcModel, bool> isAttacker = null!;
 
     /// <summary>Seconds for which the player has been turned away from its opponent. Whoever presses the key anew need not wait.</summary>
     private float turnedAwayFor;
@@ -72,6 +76,9 @@ public sealed class PlayerOpponent : Component
     {
         /// <summary>With the key held: the player steers or looks to it, and not to the one before.</summary>
         TurnedTo = 1,
+
+        /// <summary>It attacks the player, and is much nearer than the opponent before, who is out of reach.</summary>
+        Attacker,
 
         /// <summary>It is the opponent already. It stays so until it is dead or far away, or the key rests: in a fight for a moment longer.</summary>
         Kept,
@@ -134,6 +141,7 @@ public sealed class PlayerOpponent : Component
         key = new BiteKey(SceneObject.Get<PlayerDamageDealer>());
         isLookedAt = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask);
         isSeen = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask, isMiddleFree: true);
+        isAttacker = npc => npc.combat.combatTarget == combat.damageTaker;
         isNear = npc => Glance.Means(player, npc.movement.Position, nearby, movementConfig.colliderLayerMask, isMiddleFree: true);
     }
 
@@ -153,6 +161,7 @@ public sealed class PlayerOpponent : Component
         if (FindTurnedTo() is { } other) { return (other, Reason.TurnedTo); }
         if (IsThere(combat.opponent))
         {
+            if (FindNearerAttacker() is { } attacker) { return (attacker, Reason.Attacker); }
             bool isOnTheWay = combat.opponentReason == Reason.Hunted && !combat.attackRangeTargets.Contains(combat.opponent!);
             if (key.IsHeld || (combat.IsInCombat && key.RestsFor < longestPause && !isOnTheWay)) { return (combat.opponent, isOnTheWay ? Reason.Hunted : Reason.Kept); }
         }
@@ -181,6 +190,14 @@ public sealed class PlayerOpponent : Component
     /// <summary>The full go for the other in any case, the hungry if it is near.</summary>
     private bool HasTimeToEat(NpcModel? other) =>
         other is null || (IsHungry && !(other.movement.Position - Place).IsShorter(IsMealShown ? nearby - steadiness : nearby));
+
+    /// <summary>Nobody goes on to somebody out of reach while another bites it.</summary>
+    private DamageTakerModel? FindNearerAttacker()
+    {
+        if (!combat.IsInCombat || combat.attackRangeTargets.Contains(combat.opponent!) || Movement is not { } opponent) { return null; }
+        var attacker = creatures.FindNearestEnemy(Place, isAttacker, isFighting: true);
+        return attacker is not null && (attacker.movement.Position - Place).IsShorter((opponent.Position - Place).Length() * muchNearer) ? attacker.combat.damageTaker : null;
+    }
 
     private DamageTakerModel? FindTurnedTo()
     {

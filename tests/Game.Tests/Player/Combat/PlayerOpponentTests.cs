@@ -42,6 +42,22 @@ public class PlayerOpponentTests : WorldTest
         Assert.Equal(foe, Combat.opponent);
     }
 
+    /// <summary>The fish swam on to a far one, and died of the champion that bit it meanwhile.</summary>
+    [Theory]
+    [InlineData(12, 5, true)]
+    [InlineData(7, 5, false)]
+    // Whom it reaches it bites on.
+    [InlineData(2, 0.9f, false)]
+    public void Whoever_attacks_it_comes_before_one_much_farther_off(float distance, float ofAttacker, bool isAttackerFirst)
+    {
+        var foe = Add(angle: 0, distance, isFighting: true);
+        Hold(isKeyHeld: true);
+        var attacker = Add(angle: 100, ofAttacker, isFighting: true);
+        Newcomer.Container.Resolve<NpcSystemModel>().DamageTakerToNpcModel[attacker].combat.combatTarget = Combat.damageTaker;
+        Hold(isKeyHeld: true);
+        Assert.Equal(isAttackerFirst ? attacker : foe, Combat.opponent);
+    }
+
     private static void Hold(bool isKeyHeld)
     {
         for (int frame = 0; frame < 3; frame++)
