@@ -237,4 +237,22 @@ public class FirstStepsTests : ScreenTest
         Frames(60);
         for (int second = 0; second < 10; second++) { Assert.NotEqual("Hints/GrownUp", Hint); }
     }
+
+    /// <summary>"You were hurt: this victory does not count" it said in the next fight, before anybody had been hurt.</summary>
+    [Fact]
+    public void News_that_somebody_has_seen_is_none_any_more_after_a_fight()
+    {
+        Press(KeyCode.W, 90);
+        var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild };
+        Player.family.members.Add(child);
+        Frames(600);
+        child.scheme = FamilyMemberScheme.AdultChild;
+        Assert.Equal("Hints/GrownUp", Hint);
+        var fish = Newcomer.Add("Turtle", new Vector3(3, 0, 9));
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(fish.SquadModel);
+        fish.SquadModel.IsInCombat = true;
+        Frames(600);
+        fish.SquadModel.IsInCombat = false;
+        for (int second = 0; second < 10; second++) { Assert.NotEqual("Hints/GrownUp", Hint); }
+    }
 }

@@ -19,6 +19,9 @@ public abstract class LessonCard : Component
     /// <summary>Seconds until one finds out that there is something new to read.</summary>
     private const float NoticeTime = 1;
 
+    /// <summary>Seconds after which news that somebody has seen is none any more.</summary>
+    private const float Freshness = 8;
+
     /// <summary>Seconds after which something may be said again to whoever still needs it.</summary>
     private const float Pause = 60;
 
@@ -202,13 +205,13 @@ public abstract class LessonCard : Component
         if (news.Count == 0) { return; }
         foreach (var lesson in lessons)
         {
-            if (lesson.IsNews && (!lesson.IsTrue() || IsHalfRead(lesson))) { news.Remove(lesson.Term); }
+            if (lesson.IsNews && (!lesson.IsTrue() || IsOld(lesson))) { news.Remove(lesson.Term); }
         }
     }
 
     /// <summary>Something else came between. Told once more it would seem to have happened again.</summary>
-    private bool IsHalfRead(Lesson lesson) =>
-        readings.TryGetValue(lesson.Term, out var reading) && reading.Seconds * 2 > reading.Needed && Time.Now - reading.LastTime > NoticeTime;
+    private bool IsOld(Lesson lesson) =>
+        readings.TryGetValue(lesson.Term, out var reading) && Time.Now - reading.LastTime > (reading.Seconds * 2 > reading.Needed ? NoticeTime : Freshness);
 
     private Lesson? FindLesson()
     {
