@@ -170,8 +170,9 @@ internal static class QuestCard
         var button = row.AddButton("Skip", "GameWindow/QuestPanel_Skip", static () => { }, Theme.QuietButtonGround);
         PlaceLine(button.Rectangle, top: 119, height: 42);
         var label = button.SceneObject.FindInChildren<Label>()!;
-        label.FontSize = 28;
+        label.FontSize = Theme.SmallestText;
         label.Rectangle.Fill();
+        label.SceneObject.Add<TextParameters>().Set("minutes", $"{QuestManager.Required.SkipQuestCooldown / 60:0}");
         var skip = row.Add(new QuestSkipPanel { SkipCooldownBar = bar, SkipButton = button.SceneObject, FoldingPanel = folding });
         button.Clicked += skip.SkipQuest;
     }
