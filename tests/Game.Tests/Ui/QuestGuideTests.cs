@@ -97,13 +97,20 @@ public class QuestGuideTests : QuestScreenTest
         Assert.Empty(guide.ActiveIdToStrIds[GuideElementId.Enemy]);
     }
 
+    /// <summary>Once in a quest, and in three quests: one was told of it six times in half an hour.</summary>
     [Fact]
-    public void Whoever_picks_up_coins_of_the_defeated_hears_once_that_they_do_not_count()
+    public void Whoever_picks_up_coins_of_the_defeated_hears_that_they_do_not_count()
     {
         LearnToSwim();
         Press(KeyCode.Tab, after: 30);
-        foreach (bool isTold in new[] { true, false })
+        foreach (var (isNew, isTold) in new[] { (false, true), (false, false), (true, true), (true, true), (true, false) })
         {
+            if (isNew)
+            {
+                var quest = Quest;
+                quest.CancelQuest();
+                QuestSpawner.Required.StartNewQuest(quest);
+            }
             Newcomer.Container.Resolve<CurrencySystemModel>().AddCurrency(ResourceType.Coin, 1, ResourceOrigin.KilledEnemy);
             Frames(90);
             var card = Find<FirstSteps>().SceneObject;

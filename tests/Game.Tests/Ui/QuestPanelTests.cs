@@ -23,7 +23,7 @@ public class QuestPanelTests : QuestScreenTest
         Press(KeyCode.Tab);
         Seconds(0.4f);
         Assert.Equal(FoldingPanel.State.Opened, Panel.FoldingPanel.CurState);
-        Assert.Equal(["Coins on the seabed", "None about: explore!", $"0/{Quest.MaxProgress}", "Skip"], Words);
+        Assert.Equal(["Coins on the seabed", "None about: explore!", $"0/{Quest.MaxProgress}", "Skip (once in 5 min)"], Words);
         Assert.True(Panel.HidePanelButtonGO.IsActive);
 
         Panel.closeByMoveTime = 1;

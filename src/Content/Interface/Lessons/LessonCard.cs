@@ -48,6 +48,9 @@ public abstract class LessonCard : Component
         News("Quests/FavouriteGuest_2Description", static () => QuestSpawner.Instance?.ActiveQuest is GiftSpecificQuest_Legacy, often: Often.Once),
     ];
 
+    /// <summary>As often it is said in one quest after another that what others have lost does not count: then everybody knows.</summary>
+    private static readonly string[] lostFinds = ["LostFind1", "LostFind2", "LostFind3"];
+
     /// <summary>Whoever bites or eats, or is led to that by the key, has no time to hold still.</summary>
     protected static Lesson NewTalent { get; } =
         new("Hints/Talent", Moment.Peace, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true } && !Keys.IsHeld(KeyCode.F));
@@ -196,7 +199,12 @@ public abstract class LessonCard : Component
 
     private void OnBeatenInVain() => Tell("Hints/NoMatch");
 
-    private void OnLostFindPicked() => Tell("Hints/LostFind");
+    private void OnLostFindPicked()
+    {
+        if (Array.Find(lostFinds, time => !Deeds.Has(time)) is not { } next) { return; }
+        Deeds.Learn(next);
+        Tell("Hints/LostFind");
+    }
 
     private void OnGaveToOther(Quest quest) => Tell(quest.DescriptionTerm);
 
