@@ -56,9 +56,10 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
             float ahead = Vector3.Dot(point.Position - place, view);
             bool isSeen = distance < reach && ahead > distance * inView;
             // Whoever has one before its eyes does not understand that the way leads to another.
-            bool isAtHand = isSeen || (distance < reach && trail?.LeadsOn(place, point.Position) == true);
-            if (point != goal.Chosen && !isAtHand && trail?.LeadsTo(point.Position) == false) { continue; }
-            if (isFollowing && point != goal.Chosen && !(isSeen && distance < atHand)) { continue; }
+            bool isOffered = isFollowing
+                ? isSeen && distance < atHand
+                : isSeen || trail is null || trail.LeadsTo(point.Position) || (distance < reach && trail.LeadsOn(place, point.Position));
+            if (!isOffered && point != goal.Chosen) { continue; }
             // Nobody is sent back for one that it has swum past.
             bool isPassed = point == passed && distance > beyond;
             if (isPassed) { passed = null; }

@@ -7,7 +7,7 @@ public sealed class CoinTrail(FindCoinsQuestBase quest, Journey journey, PlayerM
     /// <summary>Metres from where the next coin should lie within which one will do, and by which it may be farther from the sight.</summary>
     private const float wayside = 30, tolerance = 10;
 
-    /// <summary>Metres on both sides of the way within which no coins lie at first but those that the player sees.</summary>
+    /// <summary>Metres on both sides of the way within which no others lie but those that the player sees.</summary>
     private const float verge = 60;
 
     /// <summary>Metres from the player within which none is laid for it while there is another place: whoever wakes there would have it before it moves.</summary>
