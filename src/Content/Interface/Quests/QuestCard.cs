@@ -172,7 +172,8 @@ internal static class QuestCard
         var label = button.SceneObject.FindInChildren<Label>()!;
         label.FontSize = Theme.SmallestText;
         label.Rectangle.Fill();
-        label.SceneObject.Add<TextParameters>().Set("minutes", $"{QuestManager.Required.SkipQuestCooldown / 60:0}");
+        // Asked for by its name, the manager would look for its quests before there are any.
+        label.SceneObject.Add<TextParameters>().Set("minutes", $"{Scenes.FindFirst<QuestManager>()!.SkipQuestCooldown / 60:0}");
         var skip = row.Add(new QuestSkipPanel { SkipCooldownBar = bar, SkipButton = button.SceneObject, FoldingPanel = folding });
         button.Clicked += skip.SkipQuest;
     }
