@@ -18,7 +18,7 @@ internal static class WolfTalents
         manager.attackSpeedByHealth = new ModChar(80);
     }
 
-    private static bool HasMagic() => PlayerSpawner_Legacy.Player.OrNull()?.SpellController.HasSpell == true;
+    public static bool HasMagic() => PlayerSpawner_Legacy.Player.OrNull()?.SpellController.HasSpell == true;
 
     private static bool HasFriend() => AllySpawner.Instance is { CompanionSquadTimers.Count: > 0 };
 

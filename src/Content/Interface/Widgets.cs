@@ -11,6 +11,9 @@ namespace Shoalkin.Content;
 /// </summary>
 public static class Widgets
 {
+    /// <summary>Around what a button says.</summary>
+    public static readonly Edges TextRoom = new(24, 12, 24, 8);
+
     /// <summary>An empty rectangle that covers its parent.</summary>
     public static RectangleTransform AddRectangle(this SceneObject parent, string name) =>
         parent.AddChild(name).Add<RectangleTransform>().Fill();
@@ -93,7 +96,7 @@ public static class Widgets
         button.SceneObject.Add(new Image { Sprite = ground ?? Theme.ButtonGround });
         var label = button.SceneObject.AddTerm(term, 34, Theme.OverWater with { OutlineWidth = 0 }).SceneObject.Get<Label>();
         label.Font = Fonts.Bold;
-        label.Rectangle.Fill(new Edges(24, 12, 24, 8));
+        label.Rectangle.Fill(TextRoom);
         button.Clicked += pressed;
         return button;
     }

@@ -226,11 +226,7 @@ public class FirstStepsTests : ScreenTest
     [Fact]
     public void News_that_something_else_covered_is_not_told_again_to_whoever_has_read_half_of_it()
     {
-        Press(KeyCode.W, 90);
-        var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild };
-        Player.family.members.Add(child);
-        Frames(600);
-        child.scheme = FamilyMemberScheme.AdultChild;
+        RaiseChild();
         Frames(135);
         Assert.Equal("Hints/GrownUp", Hint);
         AchievementManager.Required.Achievements[0].CurProgress = 10_000;
@@ -242,11 +238,7 @@ public class FirstStepsTests : ScreenTest
     [Fact]
     public void News_that_somebody_has_seen_is_none_any_more_after_a_fight()
     {
-        Press(KeyCode.W, 90);
-        var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild };
-        Player.family.members.Add(child);
-        Frames(600);
-        child.scheme = FamilyMemberScheme.AdultChild;
+        RaiseChild();
         Assert.Equal("Hints/GrownUp", Hint);
         var fish = Newcomer.Add("Turtle", new Vector3(3, 0, 9));
         Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(fish.SquadModel);
@@ -254,5 +246,15 @@ public class FirstStepsTests : ScreenTest
         Frames(600);
         fish.SquadModel.IsInCombat = false;
         for (int second = 0; second < 10; second++) { Assert.NotEqual("Hints/GrownUp", Hint); }
+    }
+
+    /// <summary>It has just grown up.</summary>
+    private static void RaiseChild()
+    {
+        Press(KeyCode.W, 90);
+        var child = new FamilyMemberModel { scheme = FamilyMemberScheme.GrowingChild };
+        Player.family.members.Add(child);
+        Frames(600);
+        child.scheme = FamilyMemberScheme.AdultChild;
     }
 }

@@ -16,8 +16,8 @@ internal sealed class SpellPrice : Component
 
     protected override void OnEnable()
     {
-        bool isDue = PlayerSpawner_Legacy.Player.OrNull()?.SpellController.HasSpell == true;
+        bool isDue = WolfTalents.HasMagic();
         price.SetActive(isDue);
-        decline.Rectangle.Fill(isDue ? ChestScreen.AbovePrice(16, 16) : new Edges(24, 12, 24, 8));
+        decline.Rectangle.Fill(isDue ? ChestScreen.AbovePrice(16, 16) : Widgets.TextRoom);
     }
 }

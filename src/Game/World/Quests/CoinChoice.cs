@@ -50,7 +50,7 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
         bool isFollowing = IsFollowing(place, view);
         foreach (var point in ResourceSpawnPoint.Instances)
         {
-            if (point.Owner is not { type: ResourceType.Coin } || !quest.IsOpen(point.Position)) { continue; }
+            if (!point.HasCoin || !quest.IsOpen(point.Position)) { continue; }
             float distance = Vector3.Distance(point.Position, place);
             if (point == named && distance < beside) { passed = point; }
             float ahead = Vector3.Dot(point.Position - place, view);
@@ -78,7 +78,7 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
     /// <summary>The player looks at the coin that was named, turns to it, or has only just read of it.</summary>
     private bool IsFollowing(Vector3 place, Vector3 view)
     {
-        if (goal.Chosen is not { Owner.type: ResourceType.Coin } named || (named == passed && (named.Position - place).IsLonger(beyond))) { return false; }
+        if (goal.Chosen is not { HasCoin: true } named || (named == passed && (named.Position - place).IsLonger(beyond))) { return false; }
         float angle = Angles.Between(view, ((quest.Turn ?? named.Position) - place) with { Y = 0 });
         bool isTurning = angle < aside.Angle - (turning * (Time.Now - aside.Time));
         aside = (angle, Time.Now);

@@ -87,7 +87,7 @@ public sealed class CoinTrail(FindCoinsQuestBase quest, Journey journey, PlayerM
     {
         foreach (var point in ResourceSpawnPoint.Instances)
         {
-            if (point.Owner is { type: ResourceType.Coin } && Suits(point.Position) && (IsAtLastCoin || DistanceFromNext(point.Position) < wayside)) { return true; }
+            if (point.HasCoin && Suits(point.Position) && (IsAtLastCoin || DistanceFromNext(point.Position) < wayside)) { return true; }
         }
         return false;
     }

@@ -60,17 +60,6 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Takes up those that the player does not see.</summary>
     public abstract void ClearCoins(Func<ResourceSpawnPoint, bool> isThere);
 
-    /// <summary>A journey would end where it began.</summary>
-    private bool IsAmongCoins()
-    {
-        int count = 0;
-        foreach (var point in ResourceSpawnPoint.Instances)
-        {
-            if (point.Owner is { type: ResourceType.Coin } && (point.Position - playerMovement.Position).IsShorter(vicinity)) { count++; }
-        }
-        return count > mostAround;
-    }
-
     protected override void Resume(string subject) => journey?.Resume();
 
     protected override void OnUpdate()
@@ -102,4 +91,8 @@ public abstract class FindCoinsQuestBase : Quest
         CurProgress++;
         if (!IsInProgress && Treasure > 0) { ShowTreasure(playerMovement.Position + (playerMovement.Forward * 3), Treasure); }
     }
+
+    /// <summary>A journey would end where it began.</summary>
+    private bool IsAmongCoins() =>
+        ResourceSpawnPoint.Instances.FindAll(point => point.HasCoin && (point.Position - playerMovement.Position).IsShorter(vicinity)).Count > mostAround;
 }

@@ -7,5 +7,7 @@ public class ResourceSpawnPoint : OwnableObject<ResourceSpawnData, ResourceSpawn
     /// <summary>A quest lays it where it wants to lead: nothing lies there by itself.</summary>
     public bool IsOfLine { get; init; }
 
+    public bool HasCoin => Owner is { type: ResourceType.Coin };
+
     public override Vector3 Position => Transform.Position;
 }
