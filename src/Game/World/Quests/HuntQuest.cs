@@ -57,12 +57,14 @@ public abstract class HuntQuest : Quest
     {
         // Whoever comes for the quest comes before the way leads to one far away, and would turn round after a moment.
         if (Goal is { } last && !IsLivingPrey(last)) { Replenish(); }
+        if (Goal is { } followed) { goal.Follow((Turn ?? followed.movement.Position) - place, playerMovement.cameraForward); }
         foreach (var npc in NpcSystemModel.Npcs)
         {
             if (!IsLivingPrey(npc) || !CanBeGoal(npc)) { continue; }
             // Whoever has set out for one does not turn back for another that would be a little better.
             bool isKept = npc == goal.Chosen && IsGoodPrey(npc);
-            goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), isKept || IsAtHand(npc) ? 0 : FindDetour(npc), IsUseless(npc));
+            bool isAtHand = IsAtHand(npc, place);
+            goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), isKept || isAtHand ? 0 : FindDetour(npc), IsUseless(npc), isAtHand);
         }
         goodGoal = goal.Choose() is { } chosen && IsGoodPrey(chosen) ? chosen : null;
         return Goal?.movement.Position;
@@ -165,9 +167,9 @@ public abstract class HuntQuest : Quest
     }
 
     /// <summary>Whoever has one before its eyes does not understand that the way leads to another.</summary>
-    private bool IsAtHand(NpcModel npc)
+    private bool IsAtHand(NpcModel npc, Vector3 place)
     {
-        var way = npc.movement.Position - PlayerPlace;
+        var way = npc.movement.Position - place;
         // Once it is named, a glance elsewhere changes nothing.
         return npc == goal.Chosen ? way.IsShorter(atHand * 1.2f) : way.IsShorter(atHand) && Vector3.Dot(way.Normalized(), playerMovement.cameraForward) > inView;
     }

@@ -428,10 +428,14 @@ public class WolfQuestTests : WorldTest
         Run(1);
         var hunt = (DefeatQuest_Legacy)Find("ForestHunt");
         hunt.archetypes = [new("Boar archetype")];
-        var places = Enemies.SpawnDatas.Where(static squad => squad.IsSimple).Select(static squad => squad.GetWorldPosition()).ToArray();
-        Assert.Equal(2, places.Length);
+        var squads = Enemies.SpawnDatas.Where(static squad => squad.IsSimple).ToArray();
+        Assert.Equal(2, squads.Length);
+        // It has only just read of the first.
+        Assert.Equal(hunt.FindNearest(squads[0].GetWorldPosition()), hunt.FindNearest(squads[1].GetWorldPosition()));
         foreach (var (way, goal) in new[] { (0.3f, 0), (0.6f, 0), (0.9f, 1), (0.4f, 1), (0.1f, 0) })
         {
+            Run(4);
+            var places = squads.Select(static squad => squad.GetWorldPosition()).ToArray();
             Assert.Equal(places[goal], hunt.FindNearest(Vector3.Lerp(places[0], places[1], way)));
         }
     }

@@ -433,7 +433,7 @@ public class QuestKindTests : QuestTest
     }
 
     [Fact]
-    public void Its_way_leads_to_one_creature_until_that_is_gone_or_another_is_much_nearer()
+    public void Its_way_leads_to_one_creature_until_that_is_gone_or_the_player_turns_away_and_another_is_much_nearer()
     {
         HuntArchetypeQuest hunt = null!;
         Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { targetValue = new(3, 3) }));
@@ -441,6 +441,9 @@ public class QuestKindTests : QuestTest
         var south = Newcomer.Add("Turtle", new Vector3(0, 0, -110));
         hunt.StartQuest();
         Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(Vector3.Zero));
+        Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -60)));
+        Model.player.movement.cameraForward = Vector3.UnitX;
+        Frames(240);
         Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -30)));
         Assert.Equal(south.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -60)));
         Assert.Equal(south.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, 10)));

@@ -4,6 +4,9 @@ public abstract class Quest_Legacy : Quest
     /// <summary>Metres around the land of a boss that what keeps the player out takes up.</summary>
     private const float barrier = 2;
 
+    /// <summary>Metres, and the cosine of the angle from straight ahead, within which the player has something before its eyes.</summary>
+    private const float atHand = 15, inView = 0.7f;
+
     /// <summary>Whom the wolf has startled it can let calm down.</summary>
     private readonly QuestGoal<IMapObject> goal = new() { Patience = 10 };
 
@@ -28,21 +31,25 @@ public abstract class Quest_Legacy : Quest
 
     protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place, out IMapObject? nearest)
     {
+        Follow(goal, goal.Chosen?.GetWorldPosition(), place);
         foreach (var thing in things ?? [])
         {
             if (!IsInReach(thing)) { continue; }
             var way = thing.GetWorldPosition() - place;
-            bool isOther = goal.Chosen is not null && goal.Chosen != thing;
-            goal.Offer(thing, way.Length(), FindDetour(thing) + (isOther ? FindWayBack(way) : 0), IsUseless(thing));
+            goal.Offer(thing, way.Length(), FindDetour(thing), IsUseless(thing), IsAtHand(way));
         }
         nearest = goal.Choose();
         NearestSprite = nearest is SquadSpawnData { allyScheme: { } ally } ? UIManager_Legacy.Instance?.GetAllySprite(ally) : null;
         return nearest?.GetWorldPosition();
     }
 
-    /// <summary>Metres that one would rather go on: whoever has just turned to where the card leads does not turn round for another.</summary>
-    private static float FindWayBack(Vector3 way) =>
-        CameraUtils.MainCamera is { } eye ? MathF.Max(-Vector3.Dot(way, eye.Transform.Forward), 0) * 2 : 0;
+    /// <summary>The player has it before its eyes.</summary>
+    private static bool IsAtHand(Vector3 way) => way.IsShorter(atHand) && CameraUtils.MainCamera is { } eye && Vector3.Dot(way.Normalized(), eye.Transform.Forward) > inView;
+
+    private void Follow<T>(QuestGoal<T> goal, Vector3? there, Vector3 place) where T : class
+    {
+        if (there is { } last && CameraUtils.MainCamera is { } eye) { goal.Follow((Turn ?? last) - place, eye.Transform.Forward); }
+    }
 
     /// <summary>Nothing can be done with it now.</summary>
     protected virtual bool IsUseless(IMapObject thing) => false;
@@ -52,6 +59,7 @@ public abstract class Quest_Legacy : Quest
 
     protected Vector3? FindFood(ItemTypeId food, Vector3 place)
     {
+        Follow(meal, meal.Chosen?.GetPosition(), place);
         foreach (var record in FoodSpawner_Legacy.Instance?.SpawnDatas ?? [])
         {
             var there = record.GetPosition();
