@@ -10,7 +10,7 @@ public sealed class BlowOrder(Npc npc, PlayerModel player)
     /// <summary>Levels later there is only one bite between them. Champions never make more.</summary>
     private const int levelsToLearn = 8;
 
-    /// <summary>Seconds for which a blow that follows another waits for somebody to come within reach.</summary>
+    /// <summary>Seconds after which a blow that follows another comes no more, if nobody is left to fight.</summary>
     private const float patience = 0.8f;
 
     private int bitesLeft;

@@ -89,6 +89,9 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     /// <summary>Blows that are still to be expected from this attack.</summary>
     public int BlowsLeft => (order.FollowUp?.Count ?? 0) + (DelayedHitInfo is null ? 0 : 1);
 
+    /// <summary>The next of several quick blows comes, whether somebody is still there or not.</summary>
+    public bool IsBitingOn => order.FollowUp is not null;
+
     /// <summary>Whom they are for.</summary>
     public DamageTakerModel? Victim => BlowsLeft == 0 ? null : DelayedHitInfo?.damageTaker ?? npc.NpcModel.combat.combatTarget;
 
@@ -130,7 +133,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     /// <summary>Others wait until a blow at the player has landed: nobody can read two at once, or get away from both.</summary>
     public bool HasTurn(DamageTakerModel target) =>
-        target != Player || order.FollowUp is not null || (Time.Now - Player.LastDodgeTime > breather && (attacker == this || attacker?.Victim != Player));
+        target != Player || IsBitingOn || (Time.Now - Player.LastDodgeTime > breather && (attacker == this || attacker?.Victim != Player));
 
     /// <summary>It may shoot at somebody.</summary>
     /// <param name="target">Whom.</param>
@@ -146,12 +149,12 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
     public void Strike(DamageTakerModel target, Vector3 way, float range)
     {
         float distance = way.Length();
-        bool isRush = distance > range;
+        bool isRush = distance > range && !IsBitingOn;
         if (target == Player) { attacker = this; }
         // The large have no other answer to whoever hangs on at their side.
-        isSlap = target == Player && order.FollowUp is null && distance < Jaws.HalfLengthOf(npc.MeshRenderer) && !MeetsPlayer(withTail: false);
+        isSlap = target == Player && !IsBitingOn && distance < Jaws.HalfLengthOf(npc.MeshRenderer) && !MeetsPlayer(withTail: false);
         Blow = order.Next(isAtPlayer: target == Player, isFar: isRush, isBeside: isSlap);
-        Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : MathF.Max(distance, range * closeness) + Config.dodgeDistance;
+        Reach = Blow is { Sweep: > 0 } sweep ? range + sweep.Sweep : Math.Clamp(distance, range * closeness, range) + Config.dodgeDistance;
         Lane = isRush || Blow is { Aside: not 0 } ? LaneOf(Blow!, (way with { Y = 0 }).Normalized(), isRush ? Blow!.Rush : range + Config.dodgeDistance) : null;
         Attack(target, DamageDealerModel, DamageType.Physical);
     }
@@ -189,7 +192,7 @@ public sealed class NpcDamageDealer : DamageDealer, IInitializable, ISpawnable
 
     protected override float NextPause()
     {
-        if (order.FollowUp is not null) { return quickPause; }
+        if (IsBitingOn) { return quickPause; }
         float spread = Dice.Float(-Config.attackPauseSpread, Config.attackPauseSpread) / 100;
         return base.NextPause() * (npc.Archetype.dart > 0 ? haste : 1) * (1 + spread);
     }

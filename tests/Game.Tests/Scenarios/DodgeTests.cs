@@ -92,6 +92,30 @@ public class DodgeTests : ReefDuelTest
         Assert.InRange(bites, helps ? 10 : 0, helps ? 1000 : 0);
     }
 
+    /// <summary>They never came, and the quest to let them miss stood still.</summary>
+    [Theory]
+    [InlineData("Bannerfish")]
+    [InlineData("Triggerfish")]
+    [InlineData("Moray")]
+    public void Whoever_darts_off_after_the_first_of_three_quick_bites_is_missed_by_the_next(string kind)
+    {
+        var enemy = Meet(kind, isChampion: false, children: 0, level: 8, seed: 1)[0];
+        var dealer = Scenes.FindAll<Npc>().Find(npc => npc.NpcModel == enemy)!.DamageDealer;
+        int bitten = 0, missed = 0;
+        enemy.combat.damageDealer.HitInflicted += (_, _) => bitten += dealer.BlowsLeft == 2 ? 1 : 0;
+        Player.combat.damageTaker.Dodged += (_, _) => missed = bitten;
+        var swimmer = new SimplePlayer(Model);
+        for (int i = 0; i < 3000 && (bitten < 2 || dealer.BlowsLeft > 0); i++)
+        {
+            Player.combat.damageTaker.CurHealth = Player.combat.damageTaker.MaxHealth;
+            bool isLeaving = dealer.BlowsLeft > 0 && bitten > missed;
+            swimmer.SwimTo(isLeaving ? Player.movement.Position - ((enemy.movement.Position - Player.movement.Position).Normalized() * 20) : enemy.movement.Position);
+            Frames(1, 1 / 30f);
+            if (dealer.BlowsLeft == 0) { Assert.Equal(bitten, missed); }
+        }
+        Assert.Equal(2, bitten);
+    }
+
     /// <summary>Whenever and wherever to the player darts off.</summary>
     [Theory]
     [InlineData(false)]

@@ -115,7 +115,7 @@ public sealed class SquadCombatState(
             : -flanks.FindSide(member.NpcModel, targetMovement.Position, out isAtItsSide, out isInTheWay) * nearnessOfFamily * attackRange;
         bool canStrike = dealer.HasTurn(target)
             && (member.FamilyMember is null || !SkillQuest.IsLeftToPlayer(target))
-            && (isInReach ? !isInTheWay && dealer.CanAttack : dealer.CanRush(target, wayToTarget) && !Cover.IsBetween(member.NpcModel.movement.Position, targetMovement.Position, solid));
+            && (isInReach || dealer.IsBitingOn ? !isInTheWay && dealer.CanAttack : dealer.CanRush(target, wayToTarget) && !Cover.IsBetween(member.NpcModel.movement.Position, targetMovement.Position, solid));
         bool stays = isStriking || (isInReach && isAtItsSide) || !fighter.PathCooldown.Expired;
         if (lane is { } open) { Rush(member, open, targetMovement.Position, attackRange, solid, deltaTime); }
         else if (canStrike)
