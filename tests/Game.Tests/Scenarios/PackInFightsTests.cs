@@ -59,6 +59,29 @@ public class PackInFightsTests(ITestOutputHelper output) : WorldTest
         Assert.Equal(isAsked ? 0 : 2, bitersOfReeling.Count);
     }
 
+    /// <summary>They killed it when it stood again, and the wolf had not bitten it yet.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void They_leave_whoever_has_missed_a_wolf_that_is_asked_to_bite_it_then(bool isAsked)
+    {
+        var duel = new WolfDuel(level: 8, cubs: 2) { Companion = "Badger" };
+        var quest = QuestManager.Required.NameToQuest["Stumble"];
+        quest.targetValue = new(99, 99);
+        var quests = ForestQuests.AddSpawner();
+        float firstMiss = float.PositiveInfinity;
+        DamageDealer_Legacy.Missed += (_, hit) => firstMiss = hit.target is PlayerDamageTaker_Legacy ? MathF.Min(firstMiss, Time.Now) : firstMiss;
+        HashSet<string> biters = [];
+        duel.Spar(WolfFighter.Manner.RunPast, seed: 1, "Boar", count: 1, seconds: 40, each: () =>
+        {
+            if (isAsked && !quests.HasActiveQuest) { quests.StartNewQuest(quest); }
+            // What has begun by then is too late to stop.
+            if (Time.Now > firstMiss + 1) { biters.UnionWith(Biters); }
+        });
+        Assert.Equal((isAsked, true), (quests.HasActiveQuest, float.IsFinite(firstMiss)));
+        Assert.Equal(isAsked ? 0 : 2, biters.Count);
+    }
+
     /// <summary>Every third one did not: its target stood again before the teeth were in, or the bite itself had made it reel.</summary>
     [Fact]
     public void Each_bite_counts_for_which_one_sees_somebody_reel()

@@ -31,12 +31,15 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 
     protected override int MaxTargetValueAvailable => int.MaxValue;
 
-    /// <summary>The player is asked to bite whoever reels, and this one does, or to let it miss, and is well so far: its friends wait, or they would kill it first.</summary>
+    /// <summary>
+    /// The player is asked to bite whoever reels, and this one does, or to let it miss, and is well so far: its friends wait, or they
+    /// would kill it first. Whoever has missed may do so again.
+    /// </summary>
     public static bool IsLeftToPlayer(DamageTaker_Legacy target) =>
         QuestSpawner.Instance?.ActiveQuest is SkillQuest_Legacy { IsInProgress: true } quest && quest.IsWanted(target) && quest.Wanted switch
         {
-            SkillQuest.Deed.Riposte => IsReeling(target),
-            SkillQuest.Deed.Dodge => IsAfterPlayer(target) && PlayerSpawner_Legacy.Player is { DamageTaker.CurHealthPerc: >= SkillQuest.Wellness },
+            SkillQuest.Deed.Riposte => IsReeling(target) || (target == quest.lastMiss.Who && IsAfterHealthyPlayer(target)),
+            SkillQuest.Deed.Dodge => IsAfterHealthyPlayer(target),
             _ => false,
         };
 
@@ -83,8 +86,9 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     private bool SeemsToReel(DamageTaker_Legacy target) =>
         HasReeled(target, within: memory) || (target == lastMiss.Who && Time.Now - lastMiss.Time < expectation);
 
-    private static bool IsAfterPlayer(DamageTaker_Legacy target) =>
-        target.Find<NPC_Legacy>() is { } animal && TargetDistributor_Legacy.Required.IsAfterPlayer(animal.DamageDealer);
+    private static bool IsAfterHealthyPlayer(DamageTaker_Legacy target) =>
+        PlayerSpawner_Legacy.Player is { DamageTaker.CurHealthPerc: >= SkillQuest.Wellness }
+        && target.Find<NPC_Legacy>() is { } animal && TargetDistributor_Legacy.Required.IsAfterPlayer(animal.DamageDealer);
 
     private void JudgeAmbush()
     {
