@@ -54,8 +54,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>All food that touches the player.</summary>
     public HashSet<FoodModel> NearbyFood => playerSatiety.nearbyFood;
 
-    /// <summary>Not while its kill becomes food: the fish would leave it behind.</summary>
-    private bool IsKeyHeldForFood => playerModel.combat.opponent is null && player.InputHandler.IsKeyHeld && !player.Opponent.IsSomebodyDyingHere();
+    private bool IsKeyHeldForFood => playerModel.combat.opponent is null && player.InputHandler.IsKeyHeld;
 
     public void Construct(
         PlayerSatietyModel playerSatiety,
@@ -120,15 +119,18 @@ public sealed class PlayerFoodFinder : Component, IInitializable
         triggerEvents.TriggerExited -= OnTriggerExited;
     }
 
+    /// <summary>None while its kill becomes food: the fish would leave it behind.</summary>
     private FoodModel? FindFoodAround()
     {
+        if (player.Opponent.IsSomebodyDyingHere()) { return null; }
         FoodModel? nearest = null;
         float least = float.MaxValue;
         bool isKeyHeld = IsKeyHeldForFood;
         foreach (var food in foodSystemModel.SpawnedFood)
         {
             var way = food.Center - playerMovement.Position;
-            float distance = IsAhead(way) ? way.Length() : way.Length() * detour;
+            // Whoever holds the key wants its kill, also if it has swum past that, and not plankton.
+            float distance = isKeyHeld && food.foodType == FoodType.FishMeat ? way.Length() - LongestReach : IsAhead(way) ? way.Length() : way.Length() * detour;
             bool isNearer = distance < MathF.Min(least, Reach(food, isKeyHeld));
             if (!isNearer || !IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) || IsHidden(way)) { continue; }
             (nearest, least) = (food, distance);
@@ -138,7 +140,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
 
     private bool IsStillMeant(FoodModel? food)
     {
-        if (food is null || Time.Now - offer.Time > memory) { return false; }
+        if (food is null || Time.Now - offer.Time > memory || player.Opponent.IsSomebodyDyingHere()) { return false; }
         var way = food.Center - playerMovement.Position;
         return way.IsShorter(Reach(food, IsKeyHeldForFood)) && IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) && !IsHidden(way);
     }

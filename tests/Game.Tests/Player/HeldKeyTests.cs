@@ -91,16 +91,37 @@ public class HeldKeyTests : WorldTest
     }
 
     /// <summary>It takes a while until that is food, and the fish swam off to plankton meanwhile.</summary>
-    [Fact]
-    public void After_a_victory_it_stays_with_the_kill()
+    [Theory]
+    [InlineData(0, 24)]
+    [InlineData(6, 3)]
+    public void After_a_victory_it_stays_with_the_kill(float aside, float ahead)
     {
-        Start(new Vector3(0, 0, 24));
+        Start(new Vector3(aside, 0, ahead));
         var foe = Add(new Vector3(0, 1, 4));
         Beat(foe);
         var place = Player.movement.Position;
         for (int i = 0; i < 60 && Model.foodSystem.Food.Count == 1; i++) { Hold(0.1f); }
         Assert.Equal(2, Model.foodSystem.Food.Count);
         Assert.InRange(Vector3.Distance(Player.movement.Position, place), 0, 3);
+    }
+
+    /// <summary>Pushed on for a moment after its victory, the fish went for plankton or somebody else ahead of it.</summary>
+    [Fact]
+    public void It_leads_back_to_a_kill_that_the_fish_has_swum_past()
+    {
+        Start(new Vector3(2, 0, 17));
+        var foe = Add(new Vector3(0, 1, 4));
+        var next = Add(new Vector3(0, 1, 40));
+        Beat(foe);
+        Keys.Press(KeyCode.W);
+        Hold(1.5f);
+        Keys.Release(KeyCode.W);
+        Assert.InRange(Player.movement.Position.Z, 8, 14);
+        for (int i = 0; i < 30 && Model.foodSystem.Food.Count == 1; i++) { Hold(0.1f); }
+        Assert.Equal(2, Model.foodSystem.Food.Count);
+        for (int i = 0; i < 80 && Model.foodSystem.Food.Count == 2; i++) { Hold(0.1f); }
+        Assert.NotEqual(FoodType.FishMeat, Assert.Single(Model.foodSystem.Food).foodType);
+        Assert.Equal(next.DamageTaker.MaxHealth, next.DamageTaker.CurHealth);
     }
 
     /// <summary>It is seen from there, and the fish hung in the water instead.</summary>

@@ -38,9 +38,6 @@ public sealed class PlayerOpponent : Component
     /// <summary>As a part of the way to an opponent out of reach: so near an attacker comes first.</summary>
     private const float muchNearer = 0.5f;
 
-    /// <summary>Metres to somebody dying within which it is the player's kill.</summary>
-    private const float killDistance = 6;
-
     /// <summary>Whoever is slower has stopped, metres per second.</summary>
     private const float leastSpeed = 1;
 
@@ -122,7 +119,7 @@ public sealed class PlayerOpponent : Component
     {
         foreach (var npc in creatures.SpawnedNpcs)
         {
-            if (npc.combat.damageTaker.CurLifeState == EntityLifeState.Collapsing && (npc.movement.Position - Place).IsShorter(killDistance)) { return true; }
+            if (npc.combat.damageTaker.CurLifeState == EntityLifeState.Collapsing && (npc.movement.Position - Place).IsShorter(PlayerFoodFinder.LongestReach)) { return true; }
         }
         return false;
     }
@@ -173,18 +170,21 @@ public sealed class PlayerOpponent : Component
     }
 
     /// <summary>
-    /// In a fight only while nobody is near. Else the key is held to eat, or the player waits for its kill to become food, or it has
-    /// stopped at meat, hungry at any food or right at it, or it is hungry and on its way to meat, or it looks at nobody to go for.
+    /// In a fight only while nobody is near. Else the key is held to eat, or the player waits for its kill to become food, or
+    /// it has stopped at meat or holds the key on for it, hungry at any food or right at it, or it is hungry and on its way to meat, or
+    /// it looks at nobody to go for.
     /// </summary>
     private bool IsMealFirst()
     {
         bool hasFood = satiety.NearestFoodToEat is not null && !IsMealFar;
         if (combat.IsInCombat) { return hasFood && HasTimeToEat(creatures.FindNearestFighter(Place)); }
-        if (player.InputHandler.IsHeldToEat) { return true; }
-        if (!hasFood) { return IsSomebodyDyingHere(); }
+        if (player.InputHandler.IsHeldToEat || IsSomebodyDyingHere()) { return true; }
+        if (!hasFood) { return false; }
         bool isStill = Time.Now - swamAt > stopTime;
         bool isMeat = satiety.NearestFoodToEat is { foodType: FoodType.FishMeat };
-        return (isStill ? isMeat || IsHungry || satiety.nearbyFood.Count > 0 : isMeat && IsHungry) || HasTimeToEat(FindAhead(isLookedAt) ?? (IsHungry ? null : FindAhead(isNear)));
+        // Since its victory or a meal: whoever presses the key anew means whom it looks at.
+        bool isHeldOn = player.InputHandler.IsKeyHeld && !key.IsHeld;
+        return (isStill ? isMeat || IsHungry || satiety.nearbyFood.Count > 0 : isMeat && (IsHungry || isHeldOn)) || HasTimeToEat(FindAhead(isLookedAt) ?? (IsHungry ? null : FindAhead(isNear)));
     }
 
     /// <summary>The full go for the other in any case, the hungry if it is near.</summary>
