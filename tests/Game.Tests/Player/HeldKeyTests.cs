@@ -124,6 +124,19 @@ public class HeldKeyTests : WorldTest
         Assert.Equal(next.DamageTaker.MaxHealth, next.DamageTaker.CurHealth);
     }
 
+    /// <summary>Full as it was, the fish left somebody right behind it for plankton far away.</summary>
+    [Theory]
+    [InlineData(99, true)]
+    [InlineData(50, false)]
+    public void Only_the_hungry_swim_off_to_food_far_away_with_somebody_beside_them(float satiety, bool isBitten)
+    {
+        Start(new Vector3(2, 0, 22));
+        Player.satiety.CurSatiety = satiety;
+        var other = Add(new Vector3(1, 1, -6));
+        Hold(5);
+        Assert.Equal(isBitten, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
+    }
+
     /// <summary>It is seen from there, and the fish hung in the water instead.</summary>
     [Theory]
     [InlineData(25)]
@@ -148,12 +161,14 @@ public class HeldKeyTests : WorldTest
         Assert.Null(Player.satiety.consumedFood);
     }
 
-    /// <summary>Neither on the way to the food nor after the meal.</summary>
-    [Fact]
-    public void Pressed_to_eat_it_begins_no_fight()
+    /// <summary>Neither on the way to the food nor after the meal. The full then swam from plankton to plankton, past everybody.</summary>
+    [Theory]
+    [InlineData(50, false)]
+    [InlineData(95, true)]
+    public void Pressed_to_eat_it_begins_no_fight_before_one_is_full(float satiety, bool isBitten)
     {
         Start(new Vector3(0, 0, 6));
-        Player.satiety.CurSatiety = 50;
+        Player.satiety.CurSatiety = satiety;
         var other = Add(new Vector3(0, 1, 40));
         Frames(5);
         Assert.True(Player.IsMealNext);
@@ -161,7 +176,7 @@ public class HeldKeyTests : WorldTest
         Place(other, new Vector3(0.5f, 1, 7.5f));
         Hold(6);
         Assert.Empty(Model.foodSystem.Food);
-        Assert.Equal(other.DamageTaker.MaxHealth, other.DamageTaker.CurHealth);
+        Assert.Equal(isBitten, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
         Keys.Release(KeyCode.F);
         Frames(30);
         Hold(2);

@@ -59,6 +59,7 @@ public sealed class PlayerOpponent : Component
     private BiteKey key = null!;
     private Func<NpcModel, bool> isLookedAt = null!;
     private Func<NpcModel, bool> isSeen = null!;
+    private Func<NpcModel, bool> isBeside = null!;
     private Func<NpcModel, bool> isNear = null!;
     private Func<NpcModel, bool> isAttacker = null!;
 
@@ -139,6 +140,7 @@ public sealed class PlayerOpponent : Component
         isLookedAt = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask);
         isSeen = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask, isMiddleFree: true);
         isAttacker = npc => npc.combat.combatTarget == combat.damageTaker;
+        isBeside = npc => (npc.movement.Position - Place).IsShorter(Glance.Stride) && !Cover.IsBetween(player.PlayerModel.movement, npc.movement, movementConfig.colliderLayerMask);
         isNear = npc => Glance.Means(player, npc.movement.Position, nearby, movementConfig.colliderLayerMask, isMiddleFree: true);
     }
 
@@ -165,12 +167,12 @@ public sealed class PlayerOpponent : Component
         if (IsMealFirst()) { return (null, Reason.Meal); }
         if (FindWithinReach() is { } near) { return (near, Reason.WithinReach); }
         if (combat.IsInCombat && creatures.FindNearestFighter(Place) is { } fighter) { return (fighter.combat.damageTaker, Reason.NearestFighter); }
-        if ((key.IsHeld || player.InputHandler.IsKeyHeld) && (FindAhead(isLookedAt) ?? FindAhead(isSeen)) is { } prey) { return (prey.combat.damageTaker, Reason.Hunted); }
+        if ((key.IsHeld || player.InputHandler.IsKeyHeld) && FindPrey() is { } prey) { return (prey.combat.damageTaker, Reason.Hunted); }
         return (null, IsMealFar ? Reason.Meal : Reason.None);
     }
 
     /// <summary>
-    /// In a fight only while nobody is near. Else the key is held to eat, or the player waits for its kill to become food, or
+    /// In a fight only while nobody is near. Else the hungry hold the key to eat, or the player waits for its kill to become food, or
     /// it has stopped at meat or holds the key on for it, hungry at any food or right at it, or it is hungry and on its way to meat, or
     /// it looks at nobody to go for.
     /// </summary>
@@ -178,7 +180,7 @@ public sealed class PlayerOpponent : Component
     {
         bool hasFood = satiety.NearestFoodToEat is not null && !IsMealFar;
         if (combat.IsInCombat) { return hasFood && HasTimeToEat(creatures.FindNearestFighter(Place)); }
-        if (player.InputHandler.IsHeldToEat || IsSomebodyDyingHere()) { return true; }
+        if ((player.InputHandler.IsHeldToEat && IsHungry) || IsSomebodyDyingHere()) { return true; }
         if (!hasFood) { return false; }
         bool isStill = Time.Now - swamAt > stopTime;
         bool isMeat = satiety.NearestFoodToEat is { foodType: FoodType.FishMeat };
@@ -242,6 +244,9 @@ public sealed class PlayerOpponent : Component
         }
         return best;
     }
+
+    /// <summary>The full swim to no food far away while there is somebody beside them, though out of the picture.</summary>
+    private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsMealFar && !IsHungry ? FindAhead(isBeside) : null);
 
     private NpcModel? FindAhead(Func<NpcModel, bool> suits) =>
         creatures.FindNearestEnemy(Place + (player.Movement.WayOf(Vector2.UnitY).Normalized() * focus), suits);
