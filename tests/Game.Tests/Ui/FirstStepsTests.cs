@@ -68,6 +68,22 @@ public class FirstStepsTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_has_read_that_a_talent_waits_is_not_told_at_each_new_level()
+    {
+        Keys.Press(KeyCode.W);
+        Frames(90);
+        (TalentManager.Required.lastTalentChooseLevel, Player.progress.level) = (1, 2);
+        Frames(120);
+        Assert.Equal("Hints/Talent", Hint);
+        Frames(6 * 60);
+        TalentManager.Required.lastTalentChooseLevel = 2;
+        Frames(62 * 60);
+        Player.progress.level = 3;
+        Frames(120);
+        Assert.Equal((true, false), (LevelWindow.Required.IsWaiting, Hint == "Hints/Talent"));
+    }
+
+    [Fact]
     public void Nothing_is_said_for_longer_than_one_reads_it_nor_beside_an_achievement()
     {
         Frames(12 * 60);

@@ -87,6 +87,8 @@ internal sealed class WolfDeeds : Deeds
     {
         if (hit.target is not PlayerDamageTaker_Legacy || Time.Now - lastStep > DodgeTime) { return; }
         lastEscape = Time.Now;
+        // The first time may be luck. After that nobody has to read how: in short fights it never would.
+        if (Has("Dart") && sender is NPCDamageDealer_Legacy { Blow: var blow }) { Learn(ForestBlows.FindAdvice(blow)); }
         Learn("Dart");
     }
 

@@ -53,7 +53,7 @@ public abstract class LessonCard : Component
 
     /// <summary>Whoever bites or eats, or is led to that by the key, has no time to hold still.</summary>
     protected static Lesson NewTalent { get; } =
-        new("Hints/Talent", Moment.Peace, Often.Again, static () => LevelWindow.Instance is { IsWaiting: true } && !Keys.IsHeld(KeyCode.F));
+        new("Hints/Talent", Moment.Peace, Often.Once, static () => LevelWindow.Instance is { IsWaiting: true } && !Keys.IsHeld(KeyCode.F));
 
     private RectangleTransform room = null!;
     private Vector2 margins;

@@ -327,6 +327,30 @@ public class WolfStepsTests : WorldTest
     }
 
     [Fact]
+    public void Whoever_has_got_out_of_the_way_of_a_blow_is_not_told_how_in_the_next_fight()
+    {
+        Clearing.Start(fill: static () => new SceneObject("Enemies").Add<EnemySpawner_Legacy>());
+        GuideManager_Legacy.Required.shownHints.UnionWith(["Dart", "Bite"]);
+        var goat = Strike();
+        Assert.Equal("ForestBlows/Lane", Said);
+        Press(KeyCode.A, 5);
+        OlderEvents.Raise<DamageDealer_Legacy>("Missed", goat.DamageDealer, new DamageDealer_Legacy.HitEventArgs(goat.DamageDealer, Wilds.Wolf.DamageTaker, 0, false, DamageTaker_Legacy.DamageTypes.Physical, false));
+        Wilds.Hit(goat, 10_000);
+        Wilds.Run(61, frame: 0.1f);
+        Strike();
+        Assert.NotEqual("ForestBlows/Lane", Said);
+
+        static NPC_Legacy Strike()
+        {
+            var goat = OlderCreature.AddFighter("Goat", Wilds.Wolf.Transform.Position + new Vector3(0, 0, 2));
+            Frames(30);
+            goat.DamageDealer.Attack(Wilds.Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+            Frames(20);
+            return goat;
+        }
+    }
+
+    [Fact]
     public void A_fight_out_of_sight_is_told_with_its_side_unless_it_cannot_be_won()
     {
         Wilds.Start([new Vector3(30, 0, 0)], static (enemies, _) => enemies.squadCountMin = enemies.squadCountMax = new(1, 1));
