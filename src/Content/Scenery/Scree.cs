@@ -33,13 +33,16 @@ internal static class Scree
             if (fineness > 1) { (around, up) = (around * 2, up * 2); }
             sheets.Add(around, up, (u, v) =>
             {
-                var (sin, cos) = MathF.SinCos(u * MathF.Tau);
+                // Corners that stood above each other would make straight sides, as if it had been sawn.
+                var (sin, cos) = MathF.SinCos((u + (v * up / (2f * around))) * MathF.Tau);
                 var (ring, height) = MathF.SinCos((1 - v) * 2.1f);
                 var way = new Vector3(cos * ring, height, -sin * ring);
                 // It broke along these, and has lost its edges since.
                 float near = 1;
                 foreach (var side in sides) { near += MathF.Pow(MathF.Max(Vector3.Dot(way, side.AsVector3()), 0) / side.W, Wear); }
-                return middle + (way * (size * MathF.Pow(near, -1 / Wear)) * new Vector3(1.2f, 0.85f, 1.05f));
+                // The ground is not even.
+                float depth = v == 0 ? 0.2f : 0;
+                return middle + (way * (size * MathF.Pow(near, -1 / Wear)) * new Vector3(1.2f, 0.85f, 1.05f)) - new Vector3(0, depth, 0);
             }, (u, v) =>
             {
                 var stone = Color.Lerp(foot, top, v) * light;

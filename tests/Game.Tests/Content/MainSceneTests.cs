@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Threading.Tasks;
 using Shoalkin.Content;
 using Shoalkin.Engine.Graphics;
 
@@ -60,6 +61,23 @@ public class MainSceneTests : WorldTest
             Assert.True(Vector3.Distance(near.Extents, middle.Extents) < size * 0.06f, $"{plant.SceneObject.Name} is of another size");
             Assert.True(plant.MiddleMesh.Triangles.Length < plant.Mesh.Triangles.Length * 0.8f, $"{plant.SceneObject.Name} is hardly simpler");
         });
+    }
+
+    /// <summary>They have no lower side: one saw where it was missing.</summary>
+    [Fact]
+    public async Task No_fallen_stone_ends_above_the_ground()
+    {
+        var plan = await ReefPlan.Make();
+        int all = 0, open = 0;
+        foreach (var (kind, places) in plan.Plants.Zip(plan.Copies).Where(static one => one.First.Name == "Fallen stones"))
+        {
+            Vector3[] rim = [.. kind.Near.Vertices.Where(static corner => corner.Y < 0)];
+            all += places.Length;
+            open += places.Count(place => Array.Exists(rim, corner => IsAbove(Vector3.Transform(corner, place))));
+        }
+        Assert.True(all > 5000 && open < all * 0.005f, $"{open} of {all} stones end above the ground.");
+
+        bool IsAbove(Vector3 corner) => corner.Y > plan.Field.HeightAt(corner.X + (ReefMap.Side / 2), corner.Z + (ReefMap.Side / 2)) + 0.02f;
     }
 
     [Fact]
