@@ -1,6 +1,6 @@
 namespace Shoalkin.Content;
 
-/// <summary>Takes the colours from the pack while it fights, and always from who wears the player's own coat: the wolf in full colour is the player.</summary>
+/// <summary>Takes the colours from the pack while it fights, and half of them always from who wears the player's own coat: the wolf in full colour is the player.</summary>
 internal sealed class PalerPack : Component
 {
     /// <summary>What is left of its own colours, and the haze over them: a white wolf darkens, a black one brightens.</summary>
@@ -16,7 +16,7 @@ internal sealed class PalerPack : Component
     {
         if (PlayerSpawner_Legacy.Player is not { MeshRenderer.Material.Texture: var coat } player) { return; }
         float now = stepBack.Update(player.HasOpponent);
-        if (member.MeshRenderer.Material.Texture == coat) { now = 1; }
+        if (member.MeshRenderer.Material.Texture == coat) { now = MathF.Max(now, 0.5f); }
         var color = Color.Lerp(Color.White, dimming, now);
         if (member.MeshRenderer.Material is { } worn && worn.Color == color && worn.Rim == haze * now) { return; }
         var skin = member.MeshRenderer.OwnMaterial;

@@ -52,6 +52,22 @@ public class PackTests : WorldTest
         Assert.Equal(FamilyMemberState.Id.Walk, Mate.StateController.CurStateId);
     }
 
+    /// <summary>A white pack was grey wherever it went.</summary>
+    [Fact]
+    public void A_pack_in_the_players_coat_keeps_more_of_its_colours_in_peace_than_in_a_fight()
+    {
+        Start(AddFights);
+        SkinManager_Legacy.Required.CheatGetAllSkins();
+        SkinManager_Legacy.Required.SetSkinForAll(SkinManager_Legacy.Required.IdToSkin["SnowWolf"]);
+        Frames(120);
+        float inPeace = Mate.MeshRenderer.Material.Color.R;
+        OlderCreature.AddFighter("Bison", wolf.Transform.Position + new Vector3(0, 0, 3));
+        Frames(120);
+        Assert.True(wolf.HasOpponent);
+        // One still sees who the player is.
+        Assert.InRange(inPeace, Mate.MeshRenderer.Material.Color.R + 0.1f, 0.9f);
+    }
+
     [Fact]
     public void Nobody_stands_in_the_wolf_or_in_the_dead_and_the_pack_does_not_shove_the_wolf()
     {
