@@ -15,7 +15,7 @@ public class KnownHintsTests : WorldTest
     /// <summary>Each time something else has happened, or is urgent once more.</summary>
     private static readonly string[] news =
     [
-        "Hints/Talent", "Hints/Joining", "Hints/Prize", "Hints/GrownUp", "Hints/Hungry", "Hints/Starving", "Hints/Noticed", "Hints/Steady", "Hints/Hurt", "Hints/NoMatch",
+        "Hints/Joining", "Hints/Prize", "Hints/GrownUp", "Hints/Hungry", "Hints/Starving", "Hints/Noticed", "Hints/Steady", "Hints/Hurt", "Hints/NoMatch",
         "Hints/LostFind",
         "WolfSteps/GrownUp", "WolfSteps/GrownUpAndNext", "WolfSteps/Farewell", "WolfSteps/FriendBeaten", "WolfSteps/Fled", "WolfSteps/LostMagic", "WolfSteps/SpellOver",
         "WolfSteps/Closer", "WolfSteps/Withdraw", "WolfSteps/Recover", "WolfSteps/Join",
