@@ -31,7 +31,8 @@ internal static class Masonry
     /// <param name="from">The lowest of them: a column grows thinner upwards.</param>
     /// <param name="drums">A part of one is broken off.</param>
     /// <param name="hasCapital">It ends in a cushion and a slab instead.</param>
-    public static Mesh Column(float fineness, int from, float drums, bool hasCapital, int seed)
+    /// <param name="isFluted">Otherwise it is as round as it feels.</param>
+    public static Mesh Column(float fineness, int from, float drums, bool hasCapital, int seed, bool isFluted = true)
     {
         var sheets = new Sheets();
         bool isNear = fineness > 0.5f, isClose = fineness > Plant.Between;
@@ -86,7 +87,7 @@ internal static class Masonry
             var (height, reach, flute, light) = rings[ring];
             float angle = side * MathF.Tau / sides;
             var (sin, cos) = MathF.SinCos(angle);
-            bool isFurrow = isNear && side % 2 == 1;
+            bool isFurrow = isFluted && isNear && side % 2 == 1;
             float far = reach * (isFurrow ? 1 - (0.085f * flute) : 1);
             // Edges of drums have chipped here and there.
             if (isClose && flute == 1)

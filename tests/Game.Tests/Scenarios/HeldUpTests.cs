@@ -25,15 +25,11 @@ public class HeldUpTests(ITestOutputHelper output) : WorldTest
         EmptySea.Enter();
 
         var random = new Random(seed);
-        var columns = Scenes.FindAll<MeshCollider>().FindAll(static one => one.Name == "Column");
         int nods = 0;
         float heldUp = 0, buried = 0;
         for (int i = 0; i < Places; i++)
         {
-            var (place, yaw) = i % 2 == 0 ? FindWall(random) : FindColumn(random, columns);
-            Player.Movement.Teleport(place, Angles.FromEuler(0, yaw));
-            Player.Graphic.UpdateTransformInstantly();
-            Player.PersonCamera.Teleport();
+            PutAt(FindWall(random));
             Keys.Press(KeyCode.W);
             var (own, time, within) = CountNods(seconds: 8);
             Keys.Release(KeyCode.W);
@@ -44,6 +40,43 @@ public class HeldUpTests(ITestOutputHelper output) : WorldTest
         string found = $"Held up for {heldUp:0} s, it nods {nods} times, and its nose is in the rock for {buried:0} s.";
         output.WriteLine(found);
         Assert.True(heldUp > 60 && nods < heldUp / 20 && buried < heldUp / 20, found);
+    }
+
+    /// <summary>In a flute of its stone the fish hung for as long as the key was held.</summary>
+    [Theory]
+    [Seeds(1)]
+    public void Whoever_swims_against_a_column_gets_past_it(int seed)
+    {
+        Dice.Seed(seed);
+        EmptySea.Enter();
+
+        var random = new Random(seed);
+        var columns = Scenes.FindAll<MeshCollider>().FindAll(static one => one.Name == "Column");
+        var caught = new List<Vector3>();
+        for (int i = 0; i < Places; i++)
+        {
+            var (place, yaw) = FindColumn(random, columns);
+            // Nobody meets the very middle.
+            PutAt((place, yaw + 5));
+            var (start, ahead) = (Player.Transform.Position, Player.Movement.Forward);
+            Keys.Press(KeyCode.W);
+            float time = 0;
+            for (; time < 6 && Vector3.Dot(Player.Transform.Position - start, ahead) < 7; time += FrameTime)
+            {
+                SimplePlayer.TakeTalents();
+                Frames(1, FrameTime);
+            }
+            Keys.Release(KeyCode.W);
+            if (time >= 6) { caught.Add(Player.Transform.Position); }
+        }
+        Assert.True(caught.Count <= 1, string.Join(", ", caught));
+    }
+
+    private static void PutAt((Vector3 Place, float Yaw) start)
+    {
+        Player.Movement.Teleport(start.Place, Angles.FromEuler(0, start.Yaw));
+        Player.Graphic.UpdateTransformInstantly();
+        Player.PersonCamera.Teleport();
     }
 
     /// <returns>How often its nose turns back after ten degrees while something holds it up, how long that does, and for how long the nose is in it.</returns>

@@ -35,8 +35,8 @@ internal static class Colonnade
         ParallelWork.For(0, looks.Length, i =>
         {
             var (near, middle) = (Hew((Piece)i, 1), Hew((Piece)i, Plant.Between));
-            looks[i] = new HewnStone.Looks(near, middle.Triangles.Length < near.Triangles.Length * 0.7f ? middle : near, Hew((Piece)i, 0));
-            MeshCollider.Prepare(looks[i].Middle);
+            looks[i] = new HewnStone.Looks(near, middle.Triangles.Length < near.Triangles.Length * 0.7f ? middle : near, Hew((Piece)i, 0), Hew((Piece)i, Plant.Between, isFluted: false));
+            MeshCollider.Prepare(looks[i].Body);
         });
         var stones = new List<HewnStone>();
         var random = new Random(8);
@@ -152,19 +152,19 @@ internal static class Colonnade
         {
             var body = new SceneObject("Column", place) { Layer = Layers.Obstacle };
             body.Transform.SetPose(stone.Place, stone.Rotation);
-            body.Add(new MeshCollider { Mesh = stone.Shape.Middle });
+            body.Add(new MeshCollider { Mesh = stone.Shape.Body });
         }
     }
 
-    private static Mesh Hew(Piece piece, float fineness) => piece switch
+    private static Mesh Hew(Piece piece, float fineness, bool isFluted = true) => piece switch
     {
-        Piece.Whole => Masonry.Column(fineness, 0, Masonry.Drums, hasCapital: true, 1),
-        Piece.Tall => Masonry.Column(fineness, 0, 4.2f, hasCapital: false, 2),
-        Piece.Half => Masonry.Column(fineness, 0, 2.7f, hasCapital: false, 3),
-        Piece.Stump => Masonry.Column(fineness, 0, 1.5f, hasCapital: false, 4),
-        Piece.Capital => Masonry.Column(fineness, 5, 1, hasCapital: true, 5),
-        Piece.Drum => Masonry.Column(fineness, 2, 1, hasCapital: false, 6),
-        Piece.BrokenDrum => Masonry.Column(fineness, 3, 0.8f, hasCapital: false, 7),
+        Piece.Whole => Masonry.Column(fineness, 0, Masonry.Drums, hasCapital: true, 1, isFluted),
+        Piece.Tall => Masonry.Column(fineness, 0, 4.2f, hasCapital: false, 2, isFluted),
+        Piece.Half => Masonry.Column(fineness, 0, 2.7f, hasCapital: false, 3, isFluted),
+        Piece.Stump => Masonry.Column(fineness, 0, 1.5f, hasCapital: false, 4, isFluted),
+        Piece.Capital => Masonry.Column(fineness, 5, 1, hasCapital: true, 5, isFluted),
+        Piece.Drum => Masonry.Column(fineness, 2, 1, hasCapital: false, 6, isFluted),
+        Piece.BrokenDrum => Masonry.Column(fineness, 3, 0.8f, hasCapital: false, 7, isFluted),
         Piece.Beam => Masonry.Beam(fineness, Spacing - 0.08f, 8),
         Piece.BrokenBeam => Masonry.Beam(fineness, 3.9f, 9, isBroken: true),
         _ => Masonry.Block(fineness, new Vector3((Spacing / 4) - 0.03f, 0.5f, 1.9f), 10),

@@ -7,8 +7,9 @@ namespace Shoalkin.Content;
 /// <param name="Room">See <see cref="RockBlock.Room"/>.</param>
 internal sealed record HewnStone(HewnStone.Looks Shape, Vector3 Place, Quaternion Rotation, float Room)
 {
-    /// <param name="Middle">As solid as it is; for single drums and blocks the same as <paramref name="Near"/>.</param>
-    public sealed record Looks(Mesh Near, Mesh Middle, Mesh Far);
+    /// <param name="Middle">For single drums and blocks the same as <paramref name="Near"/>.</param>
+    /// <param name="Body">What one bumps into. It has no flutes: whoever swam on against one was caught in it.</param>
+    public sealed record Looks(Mesh Near, Mesh Middle, Mesh Far, Mesh Body);
 
     public Matrix4x4 Matrix => Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Place);
 
