@@ -7,7 +7,7 @@ public sealed class PlayerFoodFinder : Component, IInitializable
     /// <summary>The same for other food: from behind one misjudges the last of them.</summary>
     private const float stretch = 7;
 
-    /// <summary>The same for all food while the key is held and there is nobody to bite: its sign is seen, and the fish hung there.</summary>
+    /// <summary>The same while the key is held and there is nobody to bite, for meat, and for all food if the player is hungry: its sign is seen, and the fish hung there.</summary>
     private const float stretchOfHeldKey = 30;
 
     /// <summary>What lies behind counts as so many times as far away: one has just swum past it, or means what lies ahead.</summary>
@@ -145,8 +145,11 @@ public sealed class PlayerFoodFinder : Component, IInitializable
         return way.IsShorter(Reach(food, IsKeyHeldForFood)) && IsFoodMatching(food, FoodProperty.Free | FoodProperty.NotEaten) && !IsHidden(way);
     }
 
-    private static float Reach(FoodModel food, bool isKeyHeld) =>
-        isKeyHeld ? stretchOfHeldKey : food.foodType == FoodType.FishMeat ? LongestReach : stretch;
+    private float Reach(FoodModel food, bool isKeyHeld)
+    {
+        bool isMeat = food.foodType == FoodType.FishMeat;
+        return isKeyHeld && (isMeat || player.Opponent.IsHungry) ? stretchOfHeldKey : isMeat ? LongestReach : stretch;
+    }
 
     /// <summary>Of its nose, or of the player, who sees what lies beside a fish that looks elsewhere.</summary>
     private bool IsAhead(Vector3 way) => Vector3.Dot(way, playerMovement.Forward) >= 0 || Vector3.Dot(way, player.Movement.CameraForward) >= 0;

@@ -137,16 +137,19 @@ public class HeldKeyTests : WorldTest
         Assert.Equal(isBitten, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
     }
 
-    /// <summary>It is seen from there, and the fish hung in the water instead.</summary>
+    /// <summary>It is seen from there, and the fish hung in the water instead. The full swam from one to the next, away from whomever they meant.</summary>
     [Theory]
-    [InlineData(25)]
-    [InlineData(-12)]
-    public void It_leads_to_food_in_sight_if_there_is_nobody_to_bite(float ahead)
+    [InlineData(25, 50, true)]
+    [InlineData(-12, 50, true)]
+    [InlineData(25, 95, false)]
+    [InlineData(6, 95, true)]
+    public void It_leads_the_hungry_to_food_in_sight_if_there_is_nobody_to_bite(float ahead, float satiety, bool isEaten)
     {
         Start(new Vector3(2, 0, ahead));
+        Player.satiety.CurSatiety = satiety;
         Assert.Single(Model.foodSystem.Food);
         Hold(9);
-        Assert.Empty(Model.foodSystem.Food);
+        Assert.Equal(isEaten, Model.foodSystem.Food.Count == 0);
     }
 
     /// <summary>The fish would not be steered until it was there.</summary>
@@ -154,6 +157,7 @@ public class HeldKeyTests : WorldTest
     public void Let_go_it_leads_to_no_food_far_away()
     {
         Start(new Vector3(2, 0, 25));
+        Player.satiety.CurSatiety = 50;
         Hold(2);
         Assert.NotNull(Player.satiety.consumedFood);
         Keys.Release(KeyCode.F);

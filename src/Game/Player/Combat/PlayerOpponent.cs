@@ -110,7 +110,7 @@ public sealed class PlayerOpponent : Component
     /// <summary>Only the held key leads to it, and only if there is nobody to bite.</summary>
     private bool IsMealFar => satiety.NearestFoodToEat is { } food && (food.Center - Place).IsLonger(PlayerFoodFinder.LongestReach);
 
-    private bool IsHungry => satiety.NormalizedSatiety < fullness || combat.damageTaker.CurHealth < combat.damageTaker.MaxHealth * fullness;
+    public bool IsHungry => satiety.NormalizedSatiety < fullness || combat.damageTaker.CurHealth < combat.damageTaker.MaxHealth * fullness;
 
     public void Construct(PlayerCombatModel playerCombatModel, PlayerSatietyModel playerSatietyModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig) =>
         (combat, satiety, creatures, combatants, movementConfig) = (playerCombatModel, playerSatietyModel, npcSystemModel, combatEntityRegistry, playerMovementConfig);
@@ -245,8 +245,8 @@ public sealed class PlayerOpponent : Component
         return best;
     }
 
-    /// <summary>The full swim to no food far away while there is somebody beside them, though out of the picture.</summary>
-    private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsMealFar && !IsHungry ? FindAhead(isBeside) : null);
+    /// <summary>The full have nothing else to do than to go for somebody beside them, though out of the picture.</summary>
+    private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsHungry ? null : FindAhead(isBeside));
 
     private NpcModel? FindAhead(Func<NpcModel, bool> suits) =>
         creatures.FindNearestEnemy(Place + (player.Movement.WayOf(Vector2.UnitY).Normalized() * focus), suits);
