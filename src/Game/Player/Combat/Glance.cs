@@ -8,7 +8,7 @@ public static class Glance
     private const float edge = 50;
 
     /// <summary>Metres within which one is meant without being looked at.</summary>
-    public const float Stride = 8;
+    private const float stride = 8;
 
     /// <summary>Degrees from the middle of the picture at which somebody counts as twice as far away.</summary>
     private const float halfAsNear = 5;
@@ -33,7 +33,7 @@ public static class Glance
         var (own, eye) = (player.Movement.Transform.Position, player.PersonCamera.Transform.Position);
         if ((place - own).IsLonger(farthest)) { return false; }
         if (AngleFrom(eye, player, place) > edge) { return false; }
-        if ((place - own).IsShorter(Stride)) { return true; }
+        if ((place - own).IsShorter(stride)) { return true; }
         if (!isMiddleFree && !IsOn(player, place)) { return false; }
         // Over a ledge the picture shows whom the creature itself does not see.
         var body = place + Vector3.UnitY;

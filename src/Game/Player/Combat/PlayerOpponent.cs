@@ -59,7 +59,7 @@ public sealed class PlayerOpponent : Component
     private BiteKey key = null!;
     private Func<NpcModel, bool> isLookedAt = null!;
     private Func<NpcModel, bool> isSeen = null!;
-    private Func<NpcModel, bool> isBeside = null!;
+    private Func<NpcModel, bool> isAround = null!;
     private Func<NpcModel, bool> isNear = null!;
     private Func<NpcModel, bool> isAttacker = null!;
 
@@ -140,7 +140,7 @@ public sealed class PlayerOpponent : Component
         isLookedAt = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask);
         isSeen = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask, isMiddleFree: true);
         isAttacker = npc => npc.combat.combatTarget == combat.damageTaker;
-        isBeside = npc => (npc.movement.Position - Place).IsShorter(Glance.Stride) && !Cover.IsBetween(player.PlayerModel.movement, npc.movement, movementConfig.colliderLayerMask);
+        isAround = npc => (npc.movement.Position - Place).IsShorter(farthest) && !Cover.IsBetween(player.PlayerModel.movement, npc.movement, movementConfig.colliderLayerMask);
         isNear = npc => Glance.Means(player, npc.movement.Position, nearby, movementConfig.colliderLayerMask, isMiddleFree: true);
     }
 
@@ -245,8 +245,8 @@ public sealed class PlayerOpponent : Component
         return best;
     }
 
-    /// <summary>The full have nothing else to do than to go for somebody beside them, though out of the picture.</summary>
-    private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsHungry ? null : FindAhead(isBeside));
+    /// <summary>The full have nothing else to do, and go for somebody out of the picture, too: they may have backed off from it.</summary>
+    private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsHungry ? null : FindAhead(isAround));
 
     private NpcModel? FindAhead(Func<NpcModel, bool> suits) =>
         creatures.FindNearestEnemy(Place + (player.Movement.WayOf(Vector2.UnitY).Normalized() * focus), suits);
