@@ -13,6 +13,9 @@ public static class Glance
     /// <summary>Degrees from the middle of the picture at which somebody counts as twice as far away.</summary>
     private const float halfAsNear = 5;
 
+    /// <summary>Degrees from there beyond which one looks at nobody: of two there the nearer is meant.</summary>
+    private const float aside = 20;
+
     /// <param name="place">Of the other.</param>
     public static bool IsOn(IPlayerBody player, Vector3 place) => AngleFrom(player.Movement.Transform.Position, player, place) < gaze;
 
@@ -20,8 +23,8 @@ public static class Glance
     /// <param name="place">Of the other.</param>
     public static float CountTimesAsFar(IPlayerBody player, Vector3 place)
     {
-        float aside = AngleFrom(player.PersonCamera.Transform.Position, player, place) / halfAsNear;
-        return 1 + (aside * aside);
+        float angle = MathF.Min(AngleFrom(player.PersonCamera.Transform.Position, player, place), aside);
+        return 1 + (angle * angle / halfAsNear / halfAsNear);
     }
 
     /// <param name="place">Of the other.</param>

@@ -211,6 +211,7 @@ public class WolfBiteTests : WorldTest
     [InlineData(33, 4, 0, 15)]
     // It ran past who stood near, only more to the side.
     [InlineData(45, 6, 0, 18)]
+    [InlineData(-53, 6.6f, -37, 7.9f)]
     public void Whoever_wears_the_mark_is_bitten(float angle, float distance, float otherAngle, float otherDistance)
     {
         var goat = Meet("Goat");
