@@ -75,6 +75,37 @@ public class ADayOfTheWolfTests : WorldTest
         AssertNothingHangs("the chest");
     }
 
+    /// <summary>It runs to the water with a meal in its mouth, where the key gets another meaning.</summary>
+    [Fact]
+    public void The_key_does_what_it_showed_as_it_was_pressed_and_offers_nothing_else_meanwhile()
+    {
+        Start();
+        var signs = new HashSet<(bool, bool)>();
+        for (float distance = 2; distance > 0.7f; distance -= 0.2f)
+        {
+            Wolf.DamageTaker.SetupCurHealth(60);
+            Serve(KeyCode.R);
+            Assert.True(Wilds.Until(static () => Wolf.Picker.HasPickedItem, 1));
+            for (int i = 0; i < 200 && shore.Z - Wolf.Transform.Position.Z > distance; i++) { Run(0.03f); }
+            var sign = GetSign();
+            Keys.Press(KeyCode.E);
+            Run(0.12f);
+            Keys.Release(KeyCode.E);
+            WolfWalker.Stop();
+            Wilds.Run(0.3f);
+            Assert.Equal((sign, (false, false)), ((Wolf.Eater.IsEating, Wolf.Drinker.IsDrinking), GetSign()));
+            signs.Add(sign);
+            Wolf.InputHandler.CancelCommand();
+            Wilds.Run(0.1f);
+            Wolf.PutDown();
+        }
+        Assert.True(signs.SetEquals([(true, false), (false, true)]));
+
+        static (bool IsMeal, bool IsDrink) GetSign() => (EatButton_Legacy.Instance!.IsEnabled, DrinkButton.Instance!.IsEnabled);
+
+        static void Run(float seconds) => Wilds.Run(seconds, static () => WolfWalker.Head(Vector3.UnitZ));
+    }
+
     /// <summary>Half an hour in which nothing goes as planned.</summary>
     [Fact]
     public void Whatever_breaks_a_deed_off_leaves_nothing_behind()

@@ -9,6 +9,9 @@ public sealed class PointerEvent
     /// <summary>A key presses, and no finger.</summary>
     public bool IsOfKeys => PointerId is < 0 or KeyStick.PointerId;
 
+    /// <summary>What it pressed before has gone, and it was not lifted since.</summary>
+    public bool IsStillDown { get; internal set; }
+
     /// <summary>Pixels from the lower left of the screen.</summary>
     public Vector2 Position { get; internal set; }
 

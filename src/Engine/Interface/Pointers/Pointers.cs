@@ -179,7 +179,7 @@ public static class Pointers
         foreach (var pointer in pointers)
         {
             if (!pointer.IsWaiting || pointer.Event.PointerId < 0 || AreaAt(pointer.Event.Position) is not { Patience: > 0 } area) { continue; }
-            (pointer.Pressed, pointer.IsWaiting) = (area, false);
+            (pointer.Pressed, pointer.IsWaiting, pointer.Event.IsStillDown) = (area, false, true);
             Tell(area, Message.Down, pointer.Event);
         }
     }
@@ -206,9 +206,13 @@ public static class Pointers
     {
         if (key == KeyCode.None || !(Keys.WentDown(key) || IsWaitedFor(area, key)) || AreaAt(area.Rectangle.ScreenRect.Center) != area) { return; }
         Keys.Use(key);
-        // What it pressed before is gone.
-        if (Find(-(int)key) is { } old) { pointers.Remove(old); }
-        Press(new Pointer(-(int)key, area.Rectangle.ScreenRect.Center), area, null);
+        var pointer = new Pointer(-(int)key, area.Rectangle.ScreenRect.Center);
+        if (Find(-(int)key) is { } old)
+        {
+            pointers.Remove(old);
+            pointer.Event.IsStillDown = !Keys.WentDown(key);
+        }
+        Press(pointer, area, null);
     }
 
     private static bool IsWaitedFor(PointerArea area, KeyCode key)

@@ -48,6 +48,9 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
     /// <summary>Whoever taps the key wants its bite, whoever holds it and lets go wants to stop.</summary>
     public bool HasLetGoOfAttack => !IsAttackHeld && attackPress > BiteKey.LongestTap;
 
+    /// <summary>Whoever eats, drinks, digs or sleeps stays where it is.</summary>
+    public bool IsBusy => IsCommandExecuting && CurCommand != attackCommand;
+
     protected override bool CanAct => player.CanMove;
 
     public void Initialize()
@@ -117,11 +120,9 @@ public sealed class PlayerInputHandler_Legacy : PlayerCommandRunner, IInitializa
         else if (oldPush == Vector2.Zero || Angles.Between(push, oldPush) > steadiness) { CancelCommand(); }
     }
 
-    /// <summary>Whoever eats, drinks, digs or sleeps stays where it is.</summary>
     private void Move()
     {
-        bool isBusy = IsCommandExecuting && CurCommand != attackCommand;
-        var stick = isBusy || !player.CanMove ? Vector2.Zero : attackCommand.Steering;
+        var stick = IsBusy || !player.CanMove ? Vector2.Zero : attackCommand.Steering;
         dodgedBlow.Update(stick);
         if (player.CanMove && !dodgedBlow.IsPending && attackCommand.Approach is { } way) { stick = player.Movement.PushTowards(way); }
         player.Movement.ApplyMovement(stick.Y, stick.X, 0);

@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
 using static Shoalkin.Game.Tests.Wilds;
 
 namespace Shoalkin.Game.Tests;
@@ -225,6 +226,20 @@ public class OlderAllyTests : WorldTest
         Assert.Equal([ItemTypeId.Berries], gifts);
         Assert.Equal((false, true, 1), (Wolf.GiftGiver.IsTransferingGift, squad.IsCompanion, Tuning.playerGiftsCount));
         Larder.Check();
+    }
+
+    [Fact]
+    public void The_press_that_gives_a_gift_does_not_begin_a_meal_as_well()
+    {
+        MeetHungryDeer();
+        Pick(ItemTypeId.Berries);
+        Wolf.DamageTaker.SetupCurHealth(Wolf.DamageTaker.MaxHealth / 2);
+        Larder.Serve(ItemTypeId.Mushroom, Wolf.Transform.Position + new Vector3(0, 0, 0.8f));
+        Run(0.3f);
+        Press(KeyCode.E, held: 8, after: 8);
+        Assert.Equal((true, false), (Wolf.GiftGiver.IsTransferingGift, Wolf.Eater.IsEating));
+        Press(KeyCode.E);
+        Assert.True(Wolf.Eater.IsEating);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ public sealed class DrinkButton : XORButton_Legacy
 {
     public static DrinkButton? Instance { get; private set; }
 
-    protected override bool CanAct => base.CanAct && Player is { Drinker: { IsDrinkOffered: true, IsDrinking: false } };
+    protected override bool CanAct => base.CanAct && Player is { Drinker.IsDrinkOffered: true };
 
     public override void OnInitializeUI()
     {

@@ -15,7 +15,7 @@ public sealed class EatButton_Legacy : XORButton_Legacy, IGuideIdContainer
 
     private Sprite? MealSprite => field ??= Sign?.Sprite;
 
-    protected override bool CanAct => base.CanAct && HasMeal && Player is { Eater.IsEating: false };
+    protected override bool CanAct => base.CanAct && HasMeal;
 
     public override void OnInitializeUI()
     {

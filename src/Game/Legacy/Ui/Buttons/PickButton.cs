@@ -14,7 +14,8 @@ public sealed class PickButton : XORButton_Legacy
 
     public required Image ItemIcon { get; init; }
 
-    protected override bool CanAct => base.CanAct && Player is { Picker.CanPick: true };
+    /// <summary>A drink can wait.</summary>
+    protected override bool CanAct => (base.CanAct || Player is { Drinker.IsDrinking: true }) && Player is { Picker.CanPick: true };
 
     public override void OnInitializeUI()
     {

@@ -10,8 +10,8 @@ public abstract class XORButton_Legacy : XORButton, IInitializableUI
 
     protected static bool IsFighting => Player is { DamageDealer: { IsInCombat: true, HasAttackTarget: true } };
 
-    /// <summary>Otherwise the button is grey. A sleeper does nothing until it is up again.</summary>
-    protected virtual bool CanAct => Player is not { InputHandler: { } handler } || handler.CurCommand != handler.sleepCommand;
+    /// <summary>Otherwise the button is grey. Whoever is busy does nothing else until that is over.</summary>
+    protected virtual bool CanAct => Player is not { InputHandler.IsBusy: true };
 
     public virtual void OnInitializeUI()
     {
