@@ -10,6 +10,9 @@ public sealed class RigidBody : Component
     /// <summary>The distance that a flung thing keeps from what it lies on.</summary>
     private const float Gap = 0.01f;
 
+    /// <summary>How far up the surface must face that carries a thing: at the top of its way it would come to rest against a wall.</summary>
+    private const float LeastSupport = 0.3f;
+
     private static readonly List<RigidBody> active = [];
     private static readonly List<VolumeCollider> shapes = [];
     private static readonly List<Collider> touched = [];
@@ -64,7 +67,7 @@ public sealed class RigidBody : Component
         var start = body.Center;
         foreach (var wall in Slide.Move(ref body, Velocity * seconds, Transform, shape.ExcludedLayers))
         {
-            IsSupported |= wall.Y > 0;
+            IsSupported |= wall.Y > LeastSupport;
             Rub(wall);
         }
         Transform.Position += body.Center - start;

@@ -12,8 +12,8 @@ public static class Treasure
         resources.forestKeyExperience = new(20);
         resources.forestScrollExperience = new(20);
         var enemies = managers.FindInChildren<EnemyManager_Legacy>()!;
-        // What a boss has hoarded lies around it, and nothing of it in the thorns.
-        (enemies.bossGemsRange, enemies.bossScrollsRange, enemies.dropMaxRadius) = ((25, 40), (2, 4), 6);
+        // What a boss has hoarded lies around it, and nothing of it in the thorns or up in the trees.
+        (enemies.bossGemsRange, enemies.bossScrollsRange, enemies.dropMaxRadius, enemies.dropMaxHeight) = ((25, 40), (2, 4), 6, 2.5f);
         // The chest at its cave needs one, and among so many coins one is overlooked.
         enemies.bossKeysRange = (2, 3);
         enemies.DropResources.AddRange(

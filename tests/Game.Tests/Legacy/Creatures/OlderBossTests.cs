@@ -85,6 +85,27 @@ public class OlderBossTests : WorldTest
     }
 
     [Fact]
+    public void Nothing_of_a_hoard_stays_up_in_the_trees()
+    {
+        Clearing.Start(fill: static () =>
+        {
+            Treasure.AddSpawner();
+            for (int i = 0; i < 40; i++)
+            {
+                var trunk = new SceneObject("Trunk") { Layer = Layers.Obstacle, Transform = { Position = (Vector3.UnitZ * (3 + (i % 4))).Rotate(i * 9, Vector3.UnitY) } };
+                trunk.Add(new CapsuleCollider { Radius = 0.5f, Height = 5, Center = new Vector3(0, 2, 0) });
+            }
+        });
+        Go(new Vector3(0, 0, 25));
+        ResourceSpawner_Legacy.Required.DropResourcesFromCenter(
+            new() { [ResourceType.Coin] = 200 }, Vector3.Zero, ResourceOrigin.KilledEnemy, Saved.dropMinRadius, Saved.dropMaxRadius, Saved.dropMaxHeight, isRewardForBoss: true);
+        Run(6);
+        var coins = ResourceSpawner_Legacy.Required.SpawnedObjects;
+        Assert.Equal(200, coins.Count);
+        Assert.All(coins, static coin => Assert.InRange(coin.Transform.Position.Y, 0, 1.5f));
+    }
+
+    [Fact]
     public void Each_victory_over_a_boss_teaches_something_of_its_own()
     {
         StartWithBoss();
