@@ -16,8 +16,11 @@ public sealed class BiteKey(DamageDealer dealer)
     /// <summary>Seconds since the last press.</summary>
     public float RestsFor => Time.Now - last;
 
+    /// <summary>So far: it may still be held.</summary>
+    public bool IsTap => last - start < LongestTap;
+
     /// <summary>Whoever lets go in the middle of a bite wants it to land all the same.</summary>
-    public bool IsHeld => RestsFor <= (last - start < LongestTap || dealer.IsAttackingWithHit ? pauseBetweenTaps : ChangeOfButtons);
+    public bool IsHeld => RestsFor <= (IsTap || dealer.IsAttackingWithHit ? pauseBetweenTaps : ChangeOfButtons);
 
     /// <summary>To be called in each frame in which it is held.</summary>
     public void Press()

@@ -245,8 +245,8 @@ public sealed class PlayerOpponent : Component
         return best;
     }
 
-    /// <summary>The full have nothing else to do, and go for somebody out of the picture, too: they may have backed off from it.</summary>
-    private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsHungry ? null : FindAhead(isAround));
+    /// <summary>The full who hold the key on go for somebody out of the picture, too: they may have backed off from it.</summary>
+    private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsHungry || key.IsTap ? null : FindAhead(isAround));
 
     private NpcModel? FindAhead(Func<NpcModel, bool> suits) =>
         creatures.FindNearestEnemy(Place + (player.Movement.WayOf(Vector2.UnitY).Normalized() * focus), suits);

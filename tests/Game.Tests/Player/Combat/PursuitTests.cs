@@ -84,7 +84,7 @@ public class PursuitTests : WorldTest
         Assert.InRange(bites, 1, 8);
     }
 
-    /// <summary>Also behind the camera: whoever holds the key wants to get back to its fight.</summary>
+    /// <summary>Also behind the camera: whoever holds the key wants to get back to its fight, or to whom it has backed off from.</summary>
     [Theory]
     [InlineData(0, 15, true, true)]
     [InlineData(180, 15, true, true)]
@@ -92,8 +92,9 @@ public class PursuitTests : WorldTest
     [InlineData(80, 5, false, true)]
     [InlineData(40, 15, false, true)]
     [InlineData(30, 45, false, false)]
-    [InlineData(150, 6, false, false)]
-    public void It_goes_for_whom_it_looks_at_and_for_whoever_fights(float angle, float distance, bool isFighting, bool comes)
+    [InlineData(150, 6, false, true)]
+    [InlineData(150, 30, false, false)]
+    public void It_goes_for_whom_it_looks_at_for_whoever_fights_and_for_whoever_is_near(float angle, float distance, bool isFighting, bool comes)
     {
         Place(angle, distance);
         foe.SquadModel.IsInCombat = Player.PlayerModel.combat.IsInCombat = isFighting;
