@@ -447,12 +447,20 @@ public class WolfNeedsTests : WorldTest
         }
     }
 
-    [Fact]
-    public void It_steps_up_to_the_heap_before_it_digs()
+    /// <summary>Behind a trunk it dug in the grass.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_steps_up_to_the_heap_before_it_digs(bool isBehindTrunk)
     {
         Clearing.Start(fill: static () => AddHeaps(new Vector3(0, 0, 12)), side: 400);
         Frames(5);
         var heap = HeapSpawner.Required.SpawnedObjects.First();
+        if (isBehindTrunk)
+        {
+            var trunk = new SceneObject("Trunk") { Layer = Layers.Obstacle, Transform = { Position = heap.Transform.Position - new Vector3(0.2f, 0, 1.8f) } };
+            trunk.Add(new CapsuleCollider { Radius = 0.25f, Height = 5, Center = new Vector3(0, 2, 0) });
+        }
         Wolf.Movement.Teleport(heap.Transform.Position - new Vector3(0, 0, 3.2f), Quaternion.Identity);
         Frames(5);
         Tovik.Input.OnDig();

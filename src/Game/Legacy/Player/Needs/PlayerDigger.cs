@@ -12,6 +12,9 @@ public sealed class PlayerDigger : Component, IInitializable
     /// <summary>Metres a second on the last steps to a heap, and on the first away from the chest that was in it.</summary>
     private const float stepSpeed = 3.2f;
 
+    /// <summary>Seconds for which it tries to get past a trunk, or somebody who makes way, before it digs from where it is.</summary>
+    private const float patience = 0.6f;
+
     /// <summary>Seconds that it takes at most to get out of a chest's way.</summary>
     private const float longestRetreat = 1;
 
@@ -23,8 +26,11 @@ public sealed class PlayerDigger : Component, IInitializable
     private bool prevCanDig;
     private bool adAttempWasMade;
 
-    /// <summary>From the heap before the last step to it, metres.</summary>
+    /// <summary>From the heap before the last step that brought it nearer, metres.</summary>
     private float lastDistance;
+
+    /// <summary>Seconds since then.</summary>
+    private float heldUpFor;
 
     /// <summary>Where the last chest came up.</summary>
     private Vector3 chest;
@@ -68,7 +74,7 @@ public sealed class PlayerDigger : Component, IInitializable
         }
         digEndCallback = endCallback;
         DiggingHeap = FindNearestHeap();
-        lastDistance = float.MaxValue;
+        (lastDistance, heldUpFor) = (float.MaxValue, 0);
         adAttempWasMade = DigNormalizedProgress > 0.5f;
         DigAbilityUpdated?.Invoke();
     }
@@ -131,15 +137,16 @@ public sealed class PlayerDigger : Component, IInitializable
         return nearest;
     }
 
-    /// <returns>Whether it still comes nearer. Somebody or a tree may be in its way, and then it digs from where it is.</returns>
+    /// <returns>Whether it is still on its way.</returns>
     private bool StepUpTo(Heap heap)
     {
         var way = WayTo(heap.Transform.Position);
         float step = stepSpeed * Time.Delta;
+        if (digStarted || !way.IsLonger(arm)) { return false; }
         // What pushes it back does so between two steps.
-        if (digStarted || !way.IsLonger(arm) || way.IsLonger(lastDistance - (step / 2))) { return false; }
-        lastDistance = way.Length();
-        player.Movement.Step(way / lastDistance * step);
+        if (way.IsShorter(lastDistance - (step / 2))) { (lastDistance, heldUpFor) = (way.Length(), 0); }
+        else if ((heldUpFor += Time.Delta) > patience) { return false; }
+        player.Movement.Step(way.Normalized() * step);
         return true;
     }
 
