@@ -38,7 +38,12 @@ internal sealed class Jellyfish : Component
             var foot = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * far;
             var side = new Vector3(-MathF.Sin(angle), 0, MathF.Cos(angle)) * (isArm ? 0.2f : 0.035f);
             float length = isArm ? 1.35f : 2.1f;
-            sheets.Add(1, 5, (u, v) => foot + (side * ((u - 0.5f) * (1 - (v * 0.8f)))) + new Vector3(0, -v * length, isArm ? 0.07f * MathF.Sin((v * 14) + i) : 0), (_, v) => Color.Lerp(rim, threads, v));
+            // Straight ones look like scratches on the picture where the bell is above it.
+            sheets.Add(1, 5, (u, v) => foot + (side * ((u - 0.5f) * (1 - (v * 0.8f)))) + WaveAt(v), (_, v) => Color.Lerp(rim, threads, v));
+
+            Vector3 WaveAt(float v) => isArm
+                ? new Vector3(0, -v * length, 0.07f * MathF.Sin((v * 14) + i))
+                : new Vector3(0.22f * v * MathF.Sin((v * 5.5f) + i), -v * length, 0.22f * v * MathF.Cos((v * 4.5f) + (i * 2)));
         }
         var mesh = sheets.Finish("Jellyfish");
         mesh.BoneWeights = [.. mesh.Vertices.Select(static vertex => WeightsAt(vertex.Y))];
