@@ -32,8 +32,7 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
         // Whoever stands looks into the picture, wherever a fight has turned its body.
         var view = player.CurSpeed > 1 ? player.Forward : (player.cameraForward with { Y = 0 }).Normalized();
         var named = goal.Chosen;
-        bool isLeft = named is not { HasCoin: true } || (named == passed && (named.Position - place).IsLonger(beyond));
-        if (!isLeft) { goal.Follow((quest.Turn ?? named!.Position) - place, view); }
+        if (named is { HasCoin: true } && (named != passed || !(named.Position - place).IsLonger(beyond))) { goal.Follow((quest.Turn ?? named.Position) - place, view); }
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             if (!point.HasCoin || !quest.IsOpen(point.Position)) { continue; }

@@ -12,9 +12,6 @@ public abstract class HuntQuest : Quest
     /// <summary>Metres to the nearest good prey beyond which one more comes: whoever has beaten one swims on to the next.</summary>
     private const float farthest = 110;
 
-    /// <summary>Metres to whoever the player has before its eyes, and the cosine of the angle from straight ahead within which it has.</summary>
-    private const float atHand = 15, inView = 0.7f;
-
     /// <summary>How many times as strong as at first a good goal may become: creatures grow with the player, and nobody is to lose its goal by a victory.</summary>
     private const float growth = 1.25f;
 
@@ -171,7 +168,7 @@ public abstract class HuntQuest : Quest
     {
         var way = npc.movement.Position - place;
         // Once it is named, a glance elsewhere changes nothing.
-        return npc == goal.Chosen ? way.IsShorter(atHand * 1.2f) : way.IsShorter(atHand) && Vector3.Dot(way.Normalized(), playerMovement.cameraForward) > inView;
+        return npc == goal.Chosen ? way.IsShorter(AtHand * 1.2f) : IsAtHand(way, playerMovement.cameraForward);
     }
 
     protected static void Remember(string kind)

@@ -6,6 +6,12 @@ using Shoalkin.Engine.Interface;
 /// </summary>
 public abstract class Quest : Component
 {
+    /// <summary>Metres to what the player has before its eyes.</summary>
+    protected const float AtHand = 15;
+
+    /// <summary>The cosine of the angle from straight ahead within which it has.</summary>
+    private const float inView = 0.7f;
+
     /// <summary>Made up of one deed repeated. Any other quest is done with the first one.</summary>
     public bool iterative = true;
 
@@ -160,6 +166,9 @@ public abstract class Quest : Component
         End();
         Skipped?.Invoke(this);
     }
+
+    /// <summary>The player has it before its eyes.</summary>
+    protected static bool IsAtHand(Vector3 way, Vector3 view) => way.IsShorter(AtHand) && Vector3.Dot(way.Normalized(), view) > inView;
 
     /// <summary>Begins to listen for the deeds that count.</summary>
     protected abstract void BeforeStart();

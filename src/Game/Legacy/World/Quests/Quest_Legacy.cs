@@ -4,9 +4,6 @@ public abstract class Quest_Legacy : Quest
     /// <summary>Metres around the land of a boss that what keeps the player out takes up.</summary>
     private const float barrier = 2;
 
-    /// <summary>Metres, and the cosine of the angle from straight ahead, within which the player has something before its eyes.</summary>
-    private const float atHand = 15, inView = 0.7f;
-
     /// <summary>Whom the wolf has startled it can let calm down.</summary>
     private readonly QuestGoal<IMapObject> goal = new() { Patience = 10 };
 
@@ -36,15 +33,12 @@ public abstract class Quest_Legacy : Quest
         {
             if (!IsInReach(thing)) { continue; }
             var way = thing.GetWorldPosition() - place;
-            goal.Offer(thing, way.Length(), FindDetour(thing), IsUseless(thing), IsAtHand(way));
+            goal.Offer(thing, way.Length(), FindDetour(thing), IsUseless(thing), CameraUtils.MainCamera is { } eye && IsAtHand(way, eye.Transform.Forward));
         }
         nearest = goal.Choose();
         NearestSprite = nearest is SquadSpawnData { allyScheme: { } ally } ? UIManager_Legacy.Instance?.GetAllySprite(ally) : null;
         return nearest?.GetWorldPosition();
     }
-
-    /// <summary>The player has it before its eyes.</summary>
-    private static bool IsAtHand(Vector3 way) => way.IsShorter(atHand) && CameraUtils.MainCamera is { } eye && Vector3.Dot(way.Normalized(), eye.Transform.Forward) > inView;
 
     private void Follow<T>(QuestGoal<T> goal, Vector3? there, Vector3 place) where T : class
     {
