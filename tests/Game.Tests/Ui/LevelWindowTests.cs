@@ -65,6 +65,20 @@ public class LevelWindowTests : ScreenTest
         Assert.Equal((false, true), (Player.combat.IsInCombat, Window.IsOpened));
     }
 
+    /// <summary>It held still for seven seconds, as told, near a turtle.</summary>
+    [Fact]
+    public void Whoever_was_told_to_hold_still_may_choose_beside_an_enemy_too()
+    {
+        GainLevels(1);
+        Press(KeyCode.W, 400);
+        Assert.Equal((true, false), (Window.IsWaiting, Window.IsOpened));
+        var enemy = Newcomer.Add("Shark", Player.movement.Position + new Vector3(0, 0, 60)).SquadModel;
+        Model.npcSystem.SpawnedSquads.Add(enemy);
+        enemy.isDanger = true;
+        Frames(70);
+        Assert.True(Window.IsOpened);
+    }
+
     [Fact]
     public void Nobody_is_stopped_on_the_way_unless_it_goes_on_and_on()
     {

@@ -97,13 +97,18 @@ public class QuestGuideTests : QuestScreenTest
         Assert.Empty(guide.ActiveIdToStrIds[GuideElementId.Enemy]);
     }
 
-    /// <summary>Once in a quest, and in three quests: one was told of it six times in half an hour.</summary>
+    /// <summary>
+    /// Once in a quest. Of what a fight has just left in three quests: one was told of it six times in half an hour. What lies there later
+    /// looks like any other coin.
+    /// </summary>
     [Fact]
     public void Whoever_picks_up_coins_of_the_defeated_hears_that_they_do_not_count()
     {
         LearnToSwim();
         Press(KeyCode.Tab, after: 30);
-        foreach (var (isNew, isTold) in new[] { (false, true), (false, false), (true, true), (true, true), (true, false) })
+        var enemy = Newcomer.Add("Turtle", new Vector3(3, 0, 60)).SquadModel;
+        Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(enemy);
+        foreach (var (isNew, isPrize, isTold) in new[] { (false, true, true), (false, false, false), (true, true, true), (true, true, true), (true, true, false), (false, false, true), (false, false, false) })
         {
             if (isNew)
             {
@@ -111,11 +116,15 @@ public class QuestGuideTests : QuestScreenTest
                 quest.CancelQuest();
                 QuestSpawner.Required.StartNewQuest(quest);
             }
+            enemy.IsInCombat = isPrize;
+            Frames(2);
+            enemy.IsInCombat = false;
+            Frames(2);
             Newcomer.Container.Resolve<CurrencySystemModel>().AddCurrency(ResourceType.Coin, 1, ResourceOrigin.KilledEnemy);
             Frames(90);
             var card = Find<FirstSteps>().SceneObject;
             Assert.Equal(isTold, card.Get<CanvasGroup>().Alpha > 0.5f && card.FindInChildren<LocalisedLabel>()!.Term == "Hints/LostFind");
-            Frames(8 * 60);
+            Frames(10 * 60);
         }
         Assert.Equal(0, Quest.CurProgress);
     }

@@ -28,6 +28,9 @@ public abstract class LessonCard : Component
     /// <summary>Seconds after something was read in which nothing more is said that can wait.</summary>
     private const float Breath = 5;
 
+    /// <summary>Seconds after a fight in which one sees where coins come from.</summary>
+    private const float Aftermath = 10;
+
     /// <summary>Space that stays free at the left and right of a card at the upper edge: there one sees what a quest has counted.</summary>
     private static readonly Vector2 marginsAbove = new(430, 672);
 
@@ -48,7 +51,7 @@ public abstract class LessonCard : Component
         News("Quests/FavouriteGuest_2Description", static () => QuestSpawner.Instance?.ActiveQuest is GiftSpecificQuest_Legacy, often: Often.Once),
     ];
 
-    /// <summary>As often it is said in one quest after another that what others have lost does not count: then everybody knows.</summary>
+    /// <summary>As often it is said in one quest after another that what a fight has just left does not count: then everybody knows.</summary>
     private static readonly string[] lostFinds = ["LostFind1", "LostFind2", "LostFind3"];
 
     /// <summary>Whoever bites or eats, or is led to that by the key, has no time to hold still.</summary>
@@ -69,6 +72,10 @@ public abstract class LessonCard : Component
 
     private Lesson? shown;
     private float lastRead = float.NegativeInfinity;
+    private float foughtAt = float.NegativeInfinity;
+
+    /// <summary>That what others have lost does not count, in the quest that runs.</summary>
+    private bool isToldOfLostFinds;
 
     protected abstract Deeds Deeds { get; }
 
@@ -110,6 +117,7 @@ public abstract class LessonCard : Component
         lessons = WriteLessons();
         FailedAmbush.Happened += OnAmbushFailed;
         SkillQuest_Legacy.BittenTooLate += OnBittenTooLate;
+        Quest.Started += OnQuestStarted;
         Quest.ProgressUpdated += OnQuestAdvanced;
         UncountedMiss.Happened += OnUncountedMiss;
         UnhurtVictory.Missed += OnUnhurtVictoryMissed;
@@ -122,6 +130,7 @@ public abstract class LessonCard : Component
     {
         FailedAmbush.Happened -= OnAmbushFailed;
         SkillQuest_Legacy.BittenTooLate -= OnBittenTooLate;
+        Quest.Started -= OnQuestStarted;
         Quest.ProgressUpdated -= OnQuestAdvanced;
         UncountedMiss.Happened -= OnUncountedMiss;
         UnhurtVictory.Missed -= OnUnhurtVictoryMissed;
@@ -132,6 +141,7 @@ public abstract class LessonCard : Component
 
     protected override void OnUpdate()
     {
+        if (QuestSpawner.Instance is { IsPlayerInCombat: true }) { foughtAt = Time.Now; }
         ForgetOldNews();
         // One thing at a time.
         Show(AchievementNote.IsSeen ? null : FindLesson());
@@ -199,10 +209,16 @@ public abstract class LessonCard : Component
 
     private void OnBeatenInVain() => Tell("Hints/NoMatch");
 
+    private void OnQuestStarted(Quest quest) => isToldOfLostFinds = false;
+
     private void OnLostFindPicked()
     {
-        if (Array.Find(lostFinds, time => !Deeds.Has(time)) is not { } next) { return; }
-        Deeds.Learn(next);
+        // What lies there later looks like any other find.
+        bool isPrize = Time.Now - foughtAt < Aftermath;
+        string? next = Array.Find(lostFinds, time => !Deeds.Has(time));
+        if (isToldOfLostFinds || (isPrize && next is null)) { return; }
+        isToldOfLostFinds = true;
+        if (next is not null) { Deeds.Learn(next); }
         Tell("Hints/LostFind");
     }
 

@@ -15,10 +15,14 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     /// <summary>Seconds without a key or a finger after which nobody is in the middle of something.</summary>
     private const float calm = 0.8f;
 
+    /// <summary>Seconds for which it comes to whoever holds still as told, also beside somebody who would attack.</summary>
+    private const float promise = 10;
+
     private PlayerProgressModel progress = null!;
     private Timer levelUpWindowDelay = null!;
     private float secondsOnTheWay;
     private float secondsAtRest;
+    private float promisedAt = float.NegativeInfinity;
     private Tween? offerCheck;
     private TalentBase? talent1;
     private TalentBase? talent2;
@@ -108,7 +112,8 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     private void CheckOffer()
     {
         IsWaiting = false;
-        if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent || Teacher.AreAllTalentsLearned || Teacher.IsInDanger)
+        bool isInDanger = Teacher.IsInDanger;
+        if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent || Teacher.AreAllTalentsLearned || (isInDanger && Time.Now - promisedAt > promise))
         {
             secondsAtRest = 0;
             return;
@@ -117,6 +122,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
         secondsAtRest = Keys.AreAnyHeld || Pointers.AreDown ? 0 : secondsAtRest + Time.Delta;
         if (!levelUpWindowDelay.Expired) { return; }
         IsWaiting = secondsAtRest < calm && secondsOnTheWay < patience;
+        if (IsWaiting && !isInDanger) { promisedAt = Time.Now; }
         if (IsWaiting) { secondsOnTheWay += Time.Delta; }
         else if (FindOffer()) { Open(); }
     }

@@ -7,7 +7,6 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>Metres from the player within which it picks up coins before it sets out, and how many of them a journey may begin with.</summary>
     private const float vicinity = 50, mostAround = 4;
 
-    private readonly LostFind lostFind = new();
     private PlayerMovementModel playerMovement = null!;
     private CoinChoice choice = null!;
 
@@ -77,7 +76,6 @@ public abstract class FindCoinsQuestBase : Quest
         trail?.End();
         // Whoever gives up one quest after another would have more and more of them lying about.
         ClearCoins(static point => point.IsOfLine);
-        lostFind.Begin();
     }
 
     /// <summary>Coins spring up to all sides, and wait for the player.</summary>
@@ -86,7 +84,7 @@ public abstract class FindCoinsQuestBase : Quest
     /// <summary>One find is one, however much it is worth.</summary>
     protected void OnPickCoin(ResourceOrigin origin)
     {
-        if (!lostFind.Counts(origin)) { return; }
+        if (!LostFind.Counts(origin)) { return; }
         trail?.Advance();
         CurProgress++;
         if (!IsInProgress && Treasure > 0) { ShowTreasure(playerMovement.Position + (playerMovement.Forward * 3), Treasure); }

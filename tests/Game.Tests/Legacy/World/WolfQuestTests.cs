@@ -134,7 +134,7 @@ public class WolfQuestTests : WorldTest
         Assert.Equal([38, 38, 38, -38, -38, 38], new float[] { 3, -3, -8, -20, 8, 20 }.Select(z => MathF.Round(thirst.FindNearest(new Vector3(0, 0, z))!.Value.Z)));
     }
 
-    /// <summary>Of the others it is said once that they do not count.</summary>
+    /// <summary>Of the others one can be told that they do not count.</summary>
     /// <param name="other">What lies in a chest, and what neighbours give, goes straight into the purse.</param>
     [Theory]
     [InlineData(ResourceOrigin.KilledEnemy)]
@@ -153,7 +153,6 @@ public class WolfQuestTests : WorldTest
             Earn(other, unwanted);
             Earn(ResourceOrigin.Forest, unwanted);
             Assert.Equal((0, 0), (quest.CurProgress, told));
-            Earn(other, wanted);
             Earn(other, wanted);
             Assert.Equal((0, 1), (quest.CurProgress, told));
             for (int left = (int)quest.MaxProgress; left > 0; left--)
