@@ -88,6 +88,9 @@ internal sealed record Plant(string Name, Mesh Near, Mesh Far, Material Material
     /// <summary>The same on a wall, from which what is round would seem to hang.</summary>
     public float? WallDepth { get; init; }
 
+    /// <summary>Metres around the middle of one of a metre's size that have to stand on something; 0 for what holds on by less.</summary>
+    public float Foot { get; init; }
+
     /// <summary>Nobody swims through those of at least this size; 0 for a plant that is soft at any.</summary>
     public float SolidFrom { get; init; }
 

@@ -15,6 +15,9 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
     /// <summary>What faces up less than this is a wall.</summary>
     private const float Wall = 0.45f;
 
+    /// <summary>The part of its size by which something that stands at an edge may sink into the rock: the rest would be seen from below.</summary>
+    private const float MostSunken = 0.4f;
+
     /// <summary>As the swell pushes whatever sways.</summary>
     private static readonly Vector3 current = Vector3.Normalize(new Vector3(-0.1f, 0, 0.64f));
 
@@ -190,8 +193,27 @@ internal sealed class Gardener(Plant plant, RockMass rock, int seed)
         }
         // The ways into the caves stay free.
         if (plant.SolidFrom > 0 && Caves.IsNear(place)) { size = MathF.Min(size, plant.SolidFrom * 0.9f); }
+        if (plant.Foot > 0)
+        {
+            float hang = HangAt(place, size);
+            if (hang > size * MostSunken) { return; }
+            place.Y -= hang;
+        }
         // Under an overhang the rock would swallow all but scraps of it.
         if (!plant.IsClimber || normal.Y >= 0) { Add(place, normal, size); }
+    }
+
+    /// <summary>How far the side of a foot hangs over the edge of a rock, metres.</summary>
+    private float HangAt(Vector3 place, float size)
+    {
+        float hang = 0;
+        for (int i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
+            var side = place + (new Vector3(sin * plant.Foot, -plant.Depth, cos * plant.Foot) * size);
+            hang = MathF.Max(hang, MathF.Min(rock.DistanceTo(side), side.Y - rock.GroundAt(side)));
+        }
+        return hang;
     }
 
     private void Add(Vector3 place, Vector3 normal, float size)
