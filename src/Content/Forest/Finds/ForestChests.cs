@@ -6,7 +6,7 @@ namespace Shoalkin.Content;
 public static class ForestChests
 {
     /// <summary>Metres from which one can open a chest: whoever is farther off may mean something else.</summary>
-    internal const float Reach = 2.8f;
+    internal const float Reach = 3.4f;
 
     public static void Tune(SceneObject managers)
     {

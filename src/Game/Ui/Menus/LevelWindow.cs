@@ -121,10 +121,14 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
         levelUpWindowDelay.Tick(Time.Delta);
         secondsAtRest = Keys.AreAnyHeld || Pointers.AreDown ? 0 : secondsAtRest + Time.Delta;
         if (!levelUpWindowDelay.Expired) { return; }
-        IsWaiting = secondsAtRest < calm && secondsOnTheWay < patience;
-        if (IsWaiting && !isInDanger) { promisedAt = Time.Now; }
-        if (IsWaiting) { secondsOnTheWay += Time.Delta; }
-        else if (FindOffer()) { Open(); }
+        if (secondsAtRest > calm || (secondsOnTheWay > patience && !isInDanger))
+        {
+            if (FindOffer()) { Open(); }
+            return;
+        }
+        secondsOnTheWay += Time.Delta;
+        IsWaiting = !isInDanger;
+        if (IsWaiting) { promisedAt = Time.Now; }
     }
 
     private bool FindOffer()
