@@ -5,8 +5,8 @@ internal sealed class PalerLook : Component
 {
     private static readonly Color dimming = new(0.62f, 0.76f, 0.9f);
 
-    /// <summary>While the player fights, all swarm about, and the family looks as if it were farther off in the sea. It keeps its own colours: in blue it was taken for other fish.</summary>
-    private static readonly Color inFight = new(0.6f, 0.6f, 0.6f), haze = new(0.01f, 0.035f, 0.05f);
+    /// <summary>While the player fights, all swarm about, and the family looks as if it were farther off in the sea. It keeps its own colours: in blue or grey it was taken for other fish.</summary>
+    private static readonly Color inFight = new(0.72f, 0.7f, 0.68f), haze = new(0.004f, 0.012f, 0.016f);
 
     private Npc npc = null!;
     private StepBack stepBack;

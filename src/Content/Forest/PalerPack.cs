@@ -4,7 +4,7 @@ namespace Shoalkin.Content;
 internal sealed class PalerPack : Component
 {
     /// <summary>What is left of its own colours, and the haze over them: a white wolf darkens, a black one brightens.</summary>
-    private static readonly Color dimming = new(0.74f, 0.73f, 0.74f), haze = new(0.012f, 0.011f, 0.01f);
+    private static readonly Color dimming = new(0.84f, 0.82f, 0.82f), haze = new(0.007f, 0.006f, 0.005f);
 
     private FamilyMember member = null!;
     private StepBack stepBack;

@@ -46,7 +46,7 @@ public class LevelWindowTests : ScreenTest
     }
 
     [Fact]
-    public void Nobody_has_to_choose_or_hold_still_in_a_fight_or_before_one_or_at_a_meal()
+    public void Nobody_has_to_choose_or_hold_still_in_a_fight_or_at_a_meal()
     {
         GainLevels(1);
         var enemy = Newcomer.Add("Shark", Player.movement.Position + new Vector3(0, 0, 60)).SquadModel;
@@ -54,10 +54,7 @@ public class LevelWindowTests : ScreenTest
         enemy.IsInCombat = true;
         Frames(400);
         Assert.Equal((true, false), (Player.combat.IsInCombat, Window.IsOpened));
-        (enemy.IsInCombat, enemy.isDanger) = (false, true);
-        Frames(400);
-        Assert.Equal((false, false, false), (Player.combat.IsInCombat, Window.IsWaiting, Window.IsOpened));
-        (enemy.isDanger, Player.satiety.consumedFood) = (false, new FoodModel());
+        (enemy.IsInCombat, Player.satiety.consumedFood) = (false, new FoodModel());
         Frames(400);
         Assert.Equal((false, false), (Window.IsWaiting, Window.IsOpened));
         Player.satiety.consumedFood = null;
@@ -65,16 +62,16 @@ public class LevelWindowTests : ScreenTest
         Assert.Equal((false, true), (Player.combat.IsInCombat, Window.IsOpened));
     }
 
-    /// <summary>It held still for seven seconds, as told, near a turtle.</summary>
+    /// <summary>It waited for as long as anybody was near: players held still for ten seconds, as they had been told, and nothing came.</summary>
     [Fact]
-    public void Whoever_was_told_to_hold_still_may_choose_beside_an_enemy_too()
+    public void Beside_an_enemy_nobody_is_told_to_hold_still_but_whoever_does_may_choose()
     {
         GainLevels(1);
-        Press(KeyCode.W, 400);
-        Assert.Equal((true, false), (Window.IsWaiting, Window.IsOpened));
         var enemy = Newcomer.Add("Shark", Player.movement.Position + new Vector3(0, 0, 60)).SquadModel;
         Model.npcSystem.SpawnedSquads.Add(enemy);
         enemy.isDanger = true;
+        Press(KeyCode.W, 4000);
+        Assert.Equal((false, false), (Window.IsWaiting, Window.IsOpened));
         Frames(70);
         Assert.True(Window.IsOpened);
     }

@@ -15,14 +15,10 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     /// <summary>Seconds without a key or a finger after which nobody is in the middle of something.</summary>
     private const float calm = 0.8f;
 
-    /// <summary>Seconds for which it comes to whoever holds still as told, also beside somebody who would attack.</summary>
-    private const float promise = 10;
-
     private PlayerProgressModel progress = null!;
     private Timer levelUpWindowDelay = null!;
     private float secondsOnTheWay;
     private float secondsAtRest;
-    private float promisedAt = float.NegativeInfinity;
     private Tween? offerCheck;
     private TalentBase? talent1;
     private TalentBase? talent2;
@@ -112,8 +108,7 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
     private void CheckOffer()
     {
         IsWaiting = false;
-        bool isInDanger = Teacher.IsInDanger;
-        if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent || Teacher.AreAllTalentsLearned || (isInDanger && Time.Now - promisedAt > promise))
+        if (!Teacher.IsPlaying || !Teacher.NeedToChooseTalent || Teacher.AreAllTalentsLearned)
         {
             secondsAtRest = 0;
             return;
@@ -121,14 +116,16 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
         levelUpWindowDelay.Tick(Time.Delta);
         secondsAtRest = Keys.AreAnyHeld || Pointers.AreDown ? 0 : secondsAtRest + Time.Delta;
         if (!levelUpWindowDelay.Expired) { return; }
+        bool isInDanger = Teacher.IsInDanger;
         if (secondsAtRest > calm || (secondsOnTheWay > patience && !isInDanger))
         {
             if (FindOffer()) { Open(); }
             return;
         }
+        // Nobody is told to hold still beside somebody who would attack.
+        if (isInDanger) { return; }
         secondsOnTheWay += Time.Delta;
-        IsWaiting = !isInDanger;
-        if (IsWaiting) { promisedAt = Time.Now; }
+        IsWaiting = true;
     }
 
     private bool FindOffer()

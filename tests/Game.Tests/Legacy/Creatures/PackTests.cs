@@ -65,7 +65,7 @@ public class PackTests : WorldTest
         Frames(120);
         Assert.True(wolf.HasOpponent);
         // One still sees who the player is.
-        Assert.InRange(inPeace, Mate.MeshRenderer.Material.Color.R + 0.1f, 0.9f);
+        Assert.InRange(inPeace, Mate.MeshRenderer.Material.Color.R + 0.05f, 0.95f);
     }
 
     [Fact]
