@@ -11,6 +11,13 @@ public class LevelWindowTests : ScreenTest
     private static void GainLevels(int count) =>
         ProjectContext.Container!.Resolve<PlayerLevelController>().AddXpPercent(count * 100, XpOrigin.Other, allowBonusXp: false);
 
+    private static SquadModel AddEnemy()
+    {
+        var enemy = Newcomer.Add("Shark", Player.movement.Position + new Vector3(0, 0, 60)).SquadModel;
+        Model.npcSystem.SpawnedSquads.Add(enemy);
+        return enemy;
+    }
+
     private static Talent Named(string name, int playerLevel)
     {
         var talent = Talents.Talents.Find(talent => talent.Name == name)!;
@@ -49,8 +56,7 @@ public class LevelWindowTests : ScreenTest
     public void Nobody_has_to_choose_or_hold_still_in_a_fight_or_at_a_meal()
     {
         GainLevels(1);
-        var enemy = Newcomer.Add("Shark", Player.movement.Position + new Vector3(0, 0, 60)).SquadModel;
-        Model.npcSystem.SpawnedSquads.Add(enemy);
+        var enemy = AddEnemy();
         enemy.IsInCombat = true;
         Frames(400);
         Assert.Equal((true, false), (Player.combat.IsInCombat, Window.IsOpened));
@@ -67,8 +73,7 @@ public class LevelWindowTests : ScreenTest
     public void Beside_an_enemy_nobody_is_told_to_hold_still_but_whoever_does_may_choose()
     {
         GainLevels(1);
-        var enemy = Newcomer.Add("Shark", Player.movement.Position + new Vector3(0, 0, 60)).SquadModel;
-        Model.npcSystem.SpawnedSquads.Add(enemy);
+        var enemy = AddEnemy();
         enemy.isDanger = true;
         Press(KeyCode.W, 4000);
         Assert.Equal((false, false), (Window.IsWaiting, Window.IsOpened));

@@ -116,16 +116,18 @@ public sealed class LevelWindow : WindowSingleton<LevelWindow>
         levelUpWindowDelay.Tick(Time.Delta);
         secondsAtRest = Keys.AreAnyHeld || Pointers.AreDown ? 0 : secondsAtRest + Time.Delta;
         if (!levelUpWindowDelay.Expired) { return; }
-        bool isInDanger = Teacher.IsInDanger;
-        if (secondsAtRest > calm || (secondsOnTheWay > patience && !isInDanger))
+        if (secondsAtRest < calm)
         {
-            if (FindOffer()) { Open(); }
-            return;
+            // Beside somebody who would attack nobody is told to hold still, or stopped on the way.
+            if (Teacher.IsInDanger) { return; }
+            IsWaiting = secondsOnTheWay < patience;
+            if (IsWaiting)
+            {
+                secondsOnTheWay += Time.Delta;
+                return;
+            }
         }
-        // Nobody is told to hold still beside somebody who would attack.
-        if (isInDanger) { return; }
-        secondsOnTheWay += Time.Delta;
-        IsWaiting = true;
+        if (FindOffer()) { Open(); }
     }
 
     private bool FindOffer()
