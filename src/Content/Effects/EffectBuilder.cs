@@ -31,7 +31,7 @@ internal static class EffectBuilder
         Texture = Texture.Paint(64, 64, static (x, y) => StarAt((x * 2) - 1, 1 - (y * 2))),
     };
 
-    /// <summary>A thin skin with a bright rim, seen from all sides alike. It fades downwards: the ground would cut it off along a straight line.</summary>
+    /// <summary>A bright rim and nothing within, which would take the colours of all behind it. Seen from all sides alike. It fades downwards: the ground would cut it off along a straight line.</summary>
     public static readonly Material Bubble = new()
     {
         Name = "Bubble",
@@ -40,7 +40,7 @@ internal static class EffectBuilder
         Texture = Texture.Paint(128, 128, static (x, y) =>
         {
             float far = Vector2.Distance(new Vector2(x, y), new Vector2(0.5f)) * 2;
-            return Color.White.WithAlpha(far > 1 ? 0 : (0.12f + (0.88f * MathF.Pow(far, 5))) * Math.Clamp((1 - far) * 16, 0, 1) * Smooth.Step(0.3f, 0.6f, y));
+            return Color.White.WithAlpha(far > 1 ? 0 : MathF.Pow(far, 24) * Math.Clamp((1 - far) * 24, 0, 1) * Smooth.Step(0.3f, 0.6f, y));
         }),
     };
 

@@ -115,7 +115,7 @@ internal static class SpellLooks
         {
             HighlightParticles = bubble.AddChild("Rim").Add(new ParticleSystem
             {
-                Material = new Material(EffectBuilder.Bubble) { Color = Ice.WithAlpha(0.18f) },
+                Material = new Material(EffectBuilder.Bubble) { Color = Ice.WithAlpha(0.45f) },
                 PlaysOnEnable = true,
                 Rate = 2,
                 Limit = 3,
