@@ -26,17 +26,17 @@ internal sealed class Boulder(Vector3 middle, Vector3 radii, float yaw = 0, floa
 {
     private readonly Quaternion toOwn = Quaternion.Inverse(Angles.FromEuler(0, yaw, roll));
 
-    /// <summary>The way out of each face, with its distance from the middle as w.</summary>
+    /// <summary>The ball that each face is a part of, with its radius as w.</summary>
     private readonly Vector4[] faces = [];
 
-    /// <summary>Parts of it have broken off along flat faces, whose edges the sea has worn round.</summary>
+    /// <summary>Parts of it have broken off, and the sea has worn the faces and their edges round.</summary>
     public bool IsBroken
     {
         init
         {
             if (!value) { return; }
             faces = Break(middle, radii);
-            Softness = 0.8f;
+            Softness = 1.6f;
         }
     }
 
@@ -55,7 +55,7 @@ internal sealed class Boulder(Vector3 middle, Vector3 radii, float yaw = 0, floa
         float slope = (own / radii).Length();
         float distance = slope < 1e-4f ? -MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z)) : share * (share - 1) / slope;
         own *= radii;
-        foreach (var face in faces) { distance = -Smooth.Min(-distance, face.W - Vector3.Dot(own, face.AsVector3()), 0.9f); }
+        foreach (var face in faces) { distance = -Smooth.Min(-distance, face.W - Vector3.Distance(own, face.AsVector3()), 1.2f); }
         return distance;
     }
 
@@ -71,7 +71,10 @@ internal sealed class Boulder(Vector3 middle, Vector3 radii, float yaw = 0, floa
             float rise = i == Sides ? 3 : (random.NextSingle() * 0.9f) - 0.15f;
             var way = Vector3.Normalize(new Vector3(MathF.Cos(turn), rise, MathF.Sin(turn)));
             // As far as the egg reaches that way, less what has broken off.
-            faces[i] = new Vector4(way, (way * radii).Length() * (0.56f + (0.28f * random.NextSingle())));
+            float reach = (way * radii).Length() * (0.66f + (0.26f * random.NextSingle()));
+            // A flat one would look sawn.
+            float bend = 1.2f * MathF.Max(radii.X, radii.Z);
+            faces[i] = new Vector4(way * (reach - bend), bend);
         }
         return faces;
     }

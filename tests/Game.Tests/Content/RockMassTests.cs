@@ -32,4 +32,30 @@ public class RockMassTests
         }
         Assert.InRange(seen, 5, 13);
     }
+
+    /// <summary>With flat sides they looked sawn off.</summary>
+    [Fact]
+    public void Broken_boulders_bulge_on_all_sides()
+    {
+        for (int place = 0; place < 50; place++)
+        {
+            var middle = new Vector3(place * 7, 0, place * 3);
+            var boulder = new Boulder(middle, new Vector3(4, 3, 3)) { IsBroken = true };
+            for (int yaw = 0; yaw < 360; yaw += 15)
+            {
+                // Between two places of its skin, one above the other.
+                var (low, high) = (SkinAt(-0.8f), SkinAt(0.8f));
+                float depth = boulder.DistanceTo((low + high) / 2);
+                Assert.True(depth < -0.03f, $"It is flat at {yaw} degrees from {middle}.");
+
+                Vector3 SkinAt(float height)
+                {
+                    var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, yaw));
+                    float far = 0;
+                    while (boulder.DistanceTo(middle + new Vector3(0, height, 0) + (way * far)) < 0) { far += 0.01f; }
+                    return middle + new Vector3(0, height, 0) + (way * far);
+                }
+            }
+        }
+    }
 }

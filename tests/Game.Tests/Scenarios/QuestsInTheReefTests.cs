@@ -589,12 +589,12 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         var goal = QuestSpawner.Required.ActiveQuest!.FindNearest(Place)!.Value;
         // Another one might be nearer behind the wall.
         MoveCoins(goal);
-        PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, 33), Quaternion.Identity);
+        PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, -33), Quaternion.Identity);
         Frames(90);
         string before = FindLineOfCard().Text;
         Assert.DoesNotContain("first", before, StringComparison.Ordinal);
 
-        var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = goal + new Vector3(0, 0, 16) } };
+        var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = goal - new Vector3(0, 0, 16) } };
         wall.Add(new BoxCollider { Size = new Vector3(80, 80, 1) });
         Frames(40);
         Assert.Equal(before, FindLineOfCard().Text);

@@ -16,6 +16,9 @@ internal static class Boulders
         new(new Shares(0, 0, 0, 0.3f, 0), 19, 3, 5),
     ];
 
+    /// <summary>With more of the weather's relief they would be slabs on thin posts.</summary>
+    private const float Wear = 0.6f;
+
     /// <param name="Stretch">0..1, how high it is.</param>
     /// <param name="Roll">0..1, how far it leans.</param>
     internal readonly record struct Plan(Vector2 Place, float Size, float Yaw, float Stretch, float Roll);
@@ -47,19 +50,17 @@ internal static class Boulders
         var (_, size, yaw, stretch, roll) = plan;
         float height = size * (0.8f + (stretch * 0.5f));
         var along = Vector3.Transform(Vector3.UnitX, Angles.FromEuler(0, yaw));
-        // The weather would leave no more than scraps of small ones.
-        bool isBroken = size > 1.8f;
+        // The weather would leave no more than scraps of small ones. In the largest there is a way through, and whole legs have to bear its roof.
+        bool isBroken = size > 1.8f, hasWay = size >= 5;
         // Small ones on their tips are gone with the weather: if they stood, they would be in the way.
         float basis = size > 3 ? foot.Y + 0.4f : float.MinValue;
-        // Alone between the canyon's walls it would be left with a ledge like theirs, which looks sawn off.
-        float wear = size > 3 && Strata.InwardsAt(plan.Place) is < -2 and > -Strata.Depth ? 0.7f : 1;
-        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (roll - 0.5f) * 24) { IsBroken = isBroken, Base = basis, Wear = wear };
-        yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw) { IsBroken = isBroken, Wear = wear };
-        if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40) { IsBroken = isBroken, Wear = wear }; }
-        if (size < 5) { yield break; }
+        yield return new Boulder(foot + new Vector3(0, height * 0.55f, 0), new Vector3(size, height * 0.6f, size * 0.75f), yaw, (roll - 0.5f) * 24) { IsBroken = isBroken, Base = basis, Wear = Wear };
+        yield return new Boulder(foot + (along * size * 0.35f), new Vector3(size * 0.7f, height * 0.7f, size * 0.65f), yaw) { IsBroken = isBroken && !hasWay, Wear = Wear };
+        if (size > 3) { yield return new Boulder(foot - (along * size * 0.7f) + new Vector3(0, height * 0.25f, 0), new Vector3(size * 0.55f, height * 0.75f, size * 0.5f), yaw + 40) { IsBroken = !hasWay, Wear = Wear }; }
+        if (!hasWay) { yield break; }
         // The way through would break up the roofs of low ones. A lintel as high as this is in nobody's way.
-        if (stretch < 0.45f) { yield return new Boulder(foot + new Vector3(0, 6.2f, 0), new Vector3(size * 0.85f, 1.4f, size * 0.4f), yaw); }
+        if (stretch < 0.45f) { yield return new Boulder(foot + new Vector3(0, 6.2f, 0), new Vector3(size * 0.85f, 1.4f, size * 0.4f), yaw) { Wear = Wear }; }
         var across = new Vector3(along.Z, 0, -along.X) * size * 1.6f;
-        yield return new Limb(new Vector4(foot - across + new Vector3(0, 1.6f, 0), 2.3f), new Vector4(foot + across + new Vector3(0, 1.8f, 0), 2.3f)) { IsHollow = true };
+        yield return new Limb(new Vector4(foot - across + new Vector3(0, 1.6f, 0), 2.6f), new Vector4(foot + across + new Vector3(0, 1.8f, 0), 2.6f)) { IsHollow = true };
     }
 }
