@@ -14,7 +14,7 @@ internal sealed class LooseRock(SurfaceNet net, int[] grounds)
     private const int MostContacts = 2;
 
     /// <summary>Samples along each side that the neighbouring block has, too: where the two differed, one would see through the rock.</summary>
-    private const int Seam = 2;
+    private const int Seam = 4;
 
     private readonly int count = net.SizeX * net.SizeY * net.SizeZ;
     private readonly int layer = net.SizeX * net.SizeY;

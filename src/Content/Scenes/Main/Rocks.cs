@@ -47,13 +47,18 @@ internal static class Rocks
     public static IReadOnlyList<RockBlock> Carve(RockMass rock)
     {
         int count = (int)MathF.Ceiling(ReefMap.Side / Size);
-        var blocks = new RockBlock?[count * count];
-        ParallelWork.For(0, blocks.Length, i =>
+        var carved = new (Vector3 Middle, Mesh? Mesh)[count * count];
+        ParallelWork.For(0, carved.Length, i =>
         {
-            blocks[i] = Carve(rock, new Vector3((i % count) - ((count - 1) / 2f), 0, (i / count) - ((count - 1) / 2f)) * Size);
+            carved[i] = Carve(rock, new Vector3((i % count) - ((count - 1) / 2f), 0, (i / count) - ((count - 1) / 2f)) * Size);
         });
 
-        return [.. blocks.OfType<RockBlock>()];
+        (Vector3 Middle, Mesh Mesh)[] solid = [.. carved.Where(static block => block.Mesh is not null).Select(static block => (block.Middle, block.Mesh!))];
+        HoveringRock.Remove(solid, CellSize, rock.GroundAt);
+        solid = Array.FindAll(solid, static block => block.Mesh.Triangles.Length > 0);
+        var blocks = new RockBlock[solid.Length];
+        ParallelWork.For(0, blocks.Length, i => blocks[i] = Complete(rock, solid[i].Middle, solid[i].Mesh));
+        return blocks;
     }
 
     public static void Build(Transform place, IReadOnlyList<RockBlock> blocks, Material material)
@@ -78,7 +83,7 @@ internal static class Rocks
         }
     }
 
-    private static RockBlock? Carve(RockMass rock, Vector3 middle)
+    private static (Vector3 Middle, Mesh? Mesh) Carve(RockMass rock, Vector3 middle)
     {
         const float Reach = BlockCells * CellSize / 2;
         var ground = rock.Survey(middle, Reach + 1);
@@ -87,23 +92,39 @@ internal static class Rocks
         int floor = (int)(ground.Ground / CellSize) - 3;
         var corner = new Vector3(middle.X - Reach - CellSize, floor * CellSize, middle.Z - Reach - CellSize);
         using var net = new SurfaceNet(BlockCells + 2, (int)(top / CellSize) + 5 - floor, BlockCells + 2);
-        Measure(rock, net, corner);
-        new LooseRock(net, FindGrounds(rock, net, corner)).Clear();
+        // One more all around, or blocks would not be as smooth where they meet.
+        using var rough = new SurfaceNet(net.SizeX + 2, net.SizeY + 2, net.SizeZ + 2);
+        var roughCorner = corner - new Vector3(CellSize);
+        Measure(rock, rough, roughCorner);
+        new LooseRock(rough, FindGrounds(rock, rough, roughCorner)).Clear();
+        Smoothen(rough, net, corner);
         net.Stretch();
 
         middle.Y = (ground.Ground + ground.Crest) / 2;
-        if (Finish(rock, net, corner, middle) is not { } mesh) { return null; }
-        MeshCollider.Prepare(mesh);
-        return new RockBlock(middle, mesh, Coarse.Copy(mesh, middle, BlockCells * CellSize / 12, BlockCells * CellSize, CellSize)) { CloseMesh = RoundOff(mesh, middle) };
+        return (middle, Finish(rock, net, corner, middle));
     }
 
-    /// <summary>The canyon's walls are broken, and keep their edges, and so do those around the reef, where nobody stays. So does the strip that a neighbouring block has, too.</summary>
-    private static Mesh? RoundOff(Mesh mesh, Vector3 middle)
+    private static RockBlock Complete(RockMass rock, Vector3 middle, Mesh mesh)
     {
-        if (ReefMap.SharesAt(new Vector2(middle.X, middle.Z)).Canyon > 0.5f || ReefMap.DistanceFromMiddle(middle) > ReefMap.Reach - (Size / 2)) { return null; }
-        return Finer.Copy(mesh, (a, b) => Vector3.Dot(mesh.Normals[a], mesh.Normals[b]) < Bent && !IsOnSeam(mesh.Vertices[a]) && !IsOnSeam(mesh.Vertices[b]));
+        MeshCollider.Prepare(mesh);
+        return new RockBlock(middle, mesh, Coarse.Copy(mesh, middle, BlockCells * CellSize / 12, BlockCells * CellSize, CellSize)) { CloseMesh = RoundOff(rock, mesh, middle) };
+    }
 
-        static bool IsOnSeam(Vector3 place) => MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) > (Size / 2) - CellSize;
+    /// <summary>The canyon's walls are broken, and keep their edges, and so do those around the reef, where nobody stays. So does the line at which a neighbouring block goes on.</summary>
+    private static Mesh? RoundOff(RockMass rock, Mesh mesh, Vector3 middle)
+    {
+        if (ReefMap.DistanceFromMiddle(middle) > ReefMap.Reach - (Size / 2)) { return null; }
+        bool isCanyon = ReefMap.SharesAt(new Vector2(middle.X, middle.Z)).Canyon > 0.5f;
+        var copy = Finer.Copy(mesh, (a, b) => Vector3.Dot(mesh.Normals[a], mesh.Normals[b]) < Bent
+            && !(IsShared(mesh.Vertices[a]) && IsShared(mesh.Vertices[b]))
+            && !IsWall(mesh.Vertices[a]) && !IsWall(mesh.Vertices[b]));
+        return copy.Triangles.Length > mesh.Triangles.Length ? copy : null;
+
+        bool IsWall(Vector3 place) => isCanyon && rock.ColumnAt(middle + place).Inwards > 0;
+
+        static bool IsShared(Vector3 place) => IsOnSeam(place.X) || IsOnSeam(place.Z);
+
+        static bool IsOnSeam(float along) => along is < -Size / 2 or > (Size / 2) - CellSize;
     }
 
     private static void Measure(RockMass rock, SurfaceNet net, Vector3 corner)
@@ -129,6 +150,25 @@ internal static class Rocks
                         if (atX >= net.SizeX || atY >= net.SizeY || atZ >= net.SizeZ) { continue; }
                         net[atX, atY, atZ] = isPlain ? (isSolid ? -1 : 1) : rock.DistanceTo(corner + (new Vector3(atX, atY, atZ) * CellSize), columns[i % columns.Length]);
                     }
+                }
+            }
+        }
+    }
+
+    /// <summary>Takes the edges off that are narrower than a cell: they would be horns and straight steps. The canyon's ledges stay.</summary>
+    private static void Smoothen(SurfaceNet rough, SurfaceNet net, Vector3 corner)
+    {
+        // By so many metres a boulder would become slimmer.
+        const float Loss = 0.25f;
+        for (int z = 0; z < net.SizeZ; z++)
+        {
+            for (int x = 0; x < net.SizeX; x++)
+            {
+                float share = 1 - ReefMap.SharesAt(new Vector2(corner.X + (x * CellSize), corner.Z + (z * CellSize))).Canyon;
+                for (int y = 0; y < net.SizeY; y++)
+                {
+                    float around = rough[x, y + 1, z + 1] + rough[x + 2, y + 1, z + 1] + rough[x + 1, y, z + 1] + rough[x + 1, y + 2, z + 1] + rough[x + 1, y + 1, z] + rough[x + 1, y + 1, z + 2];
+                    net[x, y, z] = float.Lerp(rough[x + 1, y + 1, z + 1], (around / 6) - Loss, share);
                 }
             }
         }
