@@ -16,7 +16,7 @@ public class HoveringRockTests
         Vector3[] border = [new(0.5f, 6.5f, 0.5f), new(0.5f, 8.5f, 0.5f)];
         (Vector3 Middle, Mesh Mesh)[] blocks = [(middle, Piece(middle, new Vector3(-4.5f, lowestHere, 0.5f))), (next, Piece(next, new Vector3(4.5f, lowestThere, 0.5f)))];
 
-        HoveringRock.Remove(blocks, 1, static _ => 0);
+        HoveringRock.Remove(blocks, 1, static corner => MathF.Abs(corner.X) > 9, static _ => 0);
 
         Assert.All(blocks, block => Assert.Equal(stays ? 3 : 0, block.Mesh.Triangles.Length));
 

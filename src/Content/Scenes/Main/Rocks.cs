@@ -54,7 +54,7 @@ internal static class Rocks
         });
 
         (Vector3 Middle, Mesh Mesh)[] solid = [.. carved.Where(static block => block.Mesh is not null).Select(static block => (block.Middle, block.Mesh!))];
-        HoveringRock.Remove(solid, CellSize, rock.GroundAt);
+        HoveringRock.Remove(solid, CellSize, IsShared, rock.GroundAt);
         solid = Array.FindAll(solid, static block => block.Mesh.Triangles.Length > 0);
         var blocks = new RockBlock[solid.Length];
         ParallelWork.For(0, blocks.Length, i => blocks[i] = Complete(rock, solid[i].Middle, solid[i].Mesh));
@@ -121,11 +121,12 @@ internal static class Rocks
         return copy.Triangles.Length > mesh.Triangles.Length ? copy : null;
 
         bool IsWall(Vector3 place) => isCanyon && rock.ColumnAt(middle + place).Inwards > 0;
-
-        static bool IsShared(Vector3 place) => IsOnSeam(place.X) || IsOnSeam(place.Z);
-
-        static bool IsOnSeam(float along) => along is < -Size / 2 or > (Size / 2) - CellSize;
     }
+
+    /// <summary>A neighbouring block has such corners, too.</summary>
+    private static bool IsShared(Vector3 corner) => IsOnSeam(corner.X) || IsOnSeam(corner.Z);
+
+    private static bool IsOnSeam(float along) => along is < -Size / 2 or > (Size / 2) - CellSize;
 
     private static void Measure(RockMass rock, SurfaceNet net, Vector3 corner)
     {
