@@ -215,6 +215,32 @@ public class JourneysInTheForestTests : WorldTest
         Assert.Equal([], stuck);
     }
 
+    /// <summary>It ran up the falling water as if that were a ramp, and hung in it as soon as the key was let go.</summary>
+    [Fact]
+    public void Whoever_runs_against_a_waterfall_leaps_over_it_or_ends_in_the_pool()
+    {
+        Enter();
+        var wrong = new List<string>();
+        foreach (var (lip, along) in Falls())
+        {
+            var right = new Vector2(-along.Y, along.X);
+            foreach (var (side, held) in from side in (float[])[-1.5f, 0, 1.5f] from held in (float[])[0.8f, 1, 1.3f, 3] select (side, held))
+            {
+                var foot = lip + (along * 4.5f) + (right * side);
+                var way = new Vector3(-along.X, 0, -along.Y);
+                Put(OnGround(foot.X, foot.Y), way);
+                Wilds.Run(held, () => WolfWalker.Head(way));
+                WolfWalker.Stop();
+                Wilds.Run(2);
+                var end = new Vector2(Wolf.Transform.Position.X, Wolf.Transform.Position.Z) - lip;
+                float below = Vector2.Dot(end, along);
+                bool isInFall = below is > -0.4f and < 2.1f && MathF.Abs(Vector2.Dot(end, right)) < Brook.HalfWidth;
+                if (isInFall || (held > 2 && below > 0)) { wrong.Add($"fall at {lip:0}, {side} m aside, key held for {held} s: ends {below:0.0} m below its edge"); }
+            }
+        }
+        Assert.Equal([], wrong);
+    }
+
     /// <summary>A goal behind the next hill is seen from one step and hidden from the other.</summary>
     [Fact]
     public void The_card_keeps_to_its_way_while_one_treads_on_the_spot()

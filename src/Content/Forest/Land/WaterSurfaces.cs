@@ -74,7 +74,11 @@ internal static class WaterSurfaces
         }
         new SceneObject("Ripples", place).Add(new TextureDrift(breeze, water)).SceneObject.Add(new TextureDrift(breeze, swamp)).SceneObject.Add(new TextureDrift(new Vector2(0, 0.16f), running));
         new SceneObject("Rings", place).Add(new WaterRings());
-        foreach (var fall in Waterfall.All) { fall.AddFroth(place); }
+        foreach (var fall in Waterfall.All)
+        {
+            fall.AddFroth(place);
+            fall.AddPull(place);
+        }
         Waterfall.AddMotion(place);
         var spray = new Material(BrookFoam.Material) { Name = BrookFoam.Spray, Texture = mistPicture };
         new SceneObject("Rising spray", place).Add(new TextureDrift(new Vector2(0.02f, 0.3f), spray));

@@ -181,13 +181,22 @@ internal sealed class Waterfall
         return draft.Finish(Foam);
     }
 
-    /// <summary>Whoever runs up the brook gets through it, but nobody lives, waits or looks for a way there: as long as this stands, it is a solid thing.</summary>
+    /// <summary>Whoever runs up the brook leaps over it, but nobody lives, waits or looks for a way there: as long as this stands, it is a solid thing.</summary>
     public SceneObject Block(Transform place)
     {
         var block = new SceneObject("Fall", place) { Layer = Layers.Obstacle };
         block.Transform.SetPose(At(0, Throw / 2, top), Facing);
         block.Add(new BoxCollider { Size = new Vector3(Brook.HalfWidth * 2, drop * 4, Throw + 1) });
         return block;
+    }
+
+    /// <summary>Carries off whoever gets into it, from where its hind legs would hang over the edge to where its head is out of the water.</summary>
+    public void AddPull(Transform place)
+    {
+        const float Before = 0.5f, Beyond = 0.8f;
+        var pull = new SceneObject("Pull", place);
+        pull.Transform.SetPose(At(0, -Before, top), Facing);
+        pull.Add(new Cascade { Width = (Brook.HalfWidth * 2) + 1, Length = Before + Throw + Beyond });
     }
 
     /// <summary>White water that boils up where it strikes.</summary>

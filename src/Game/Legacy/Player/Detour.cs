@@ -1,6 +1,6 @@
 /// <summary>
 /// Leads whoever runs against a tree, a chest or a small rock round it, also where two of them stand too close together to get
-/// through, and over a fallen tree. Whoever runs up to its prey by itself goes round steep banks, too.
+/// through, and over a fallen tree or up a waterfall. Whoever runs up to its prey by itself goes round steep banks, too.
 /// </summary>
 public sealed class Detour(Player_Legacy player)
 {
@@ -79,11 +79,13 @@ public sealed class Detour(Player_Legacy player)
         var made = player.Transform.Position - reached;
         reached += made;
         if (sinceStart < duration) { return; }
-        heldUp = Vector3.Dot(planned, made) < leastProgress * planned.LengthSquared() ? heldUp + Time.Delta : 0;
+        float progress = Vector3.Dot(planned, made), least = leastProgress * planned.LengthSquared();
+        heldUp = progress < least ? heldUp + Time.Delta : 0;
         if (heldUp < patience) { return; }
         if (!IsAtSmallThing(planned))
         {
-            if (IsLow(planned))
+            // At the foot of falling water, too, but not while that still carries it down.
+            if (IsLow(planned) || (progress > -least && Cascade.PullAt(reached, Vector3.Zero) != Vector3.Zero))
             {
                 player.Movement.Jump();
                 heldUp = 0;

@@ -153,9 +153,12 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     {
         leapWish.Tick(deltaTime);
         leapDelay.Tick(deltaTime);
-        if (melee.MakeRoom(deltaTime) is var wayOut && wayOut != Vector3.Zero && footing == Footing.Ground && drift == Vector3.Zero && !player.Eater.IsEating)
+        var push = footing == Footing.Air ? Vector3.Zero : Cascade.PullAt(Transform.Position, drift) * deltaTime;
+        var wayOut = melee.MakeRoom(deltaTime);
+        if (footing == Footing.Ground && drift == Vector3.Zero && !player.Eater.IsEating) { push += wayOut; }
+        if (push != Vector3.Zero)
         {
-            player.CharacterController.Move(wayOut);
+            player.CharacterController.Move(push);
             model.Position = Transform.Position;
         }
         if (!leapWish.Expired && !isLeapComing && CanLeap)
