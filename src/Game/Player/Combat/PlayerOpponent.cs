@@ -35,8 +35,8 @@ public sealed class PlayerOpponent : Component
     /// <summary>Metres by which it has to come nearer once the key was for a meal: else that would do now this and now that.</summary>
     private const float steadiness = 3;
 
-    /// <summary>As a part of the way to an opponent out of reach: so near an attacker comes first.</summary>
-    private const float muchNearer = 0.5f;
+    /// <summary>Metres by which an attacker has to be nearer than an opponent out of reach to come first: of two at hand the first falls first.</summary>
+    private const float muchNearer = 5;
 
     /// <summary>Whoever is slower has stopped, metres per second.</summary>
     private const float leastSpeed = 1;
@@ -198,7 +198,7 @@ public sealed class PlayerOpponent : Component
     {
         if (!combat.IsInCombat || combat.attackRangeTargets.Contains(combat.opponent!) || Movement is not { } opponent) { return null; }
         var attacker = creatures.FindNearestEnemy(Place, isAttacker, isFighting: true);
-        return attacker is not null && (attacker.movement.Position - Place).IsShorter((opponent.Position - Place).Length() * muchNearer) ? attacker.combat.damageTaker : null;
+        return attacker is not null && (attacker.movement.Position - Place).IsShorter((opponent.Position - Place).Length() - muchNearer) ? attacker.combat.damageTaker : null;
     }
 
     private DamageTakerModel? FindTurnedTo()

@@ -46,6 +46,8 @@ public class PlayerOpponentTests : WorldTest
     [Theory]
     [InlineData(12, 5, true)]
     [InlineData(7, 5, false)]
+    // Both are at hand: bitten by turns neither would fall.
+    [InlineData(5.5f, 1.5f, false)]
     // Whom it reaches it bites on.
     [InlineData(2, 0.9f, false)]
     public void Whoever_attacks_it_comes_before_one_much_farther_off(float distance, float ofAttacker, bool isAttackerFirst)
