@@ -21,6 +21,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     private float lastPress = float.NegativeInfinity;
 
     private bool wasPressedToEat;
+    private bool hasEaten;
 
     public bool IsKeyHeld => Time.Now - lastPress <= BiteKey.ChangeOfButtons;
 
@@ -28,10 +29,16 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     public bool IsLed => attackCommand is { Pursuit.IsLeading: true };
 
     /// <summary>The key has been held since it was pressed to eat, and begins no fight.</summary>
-    public bool IsHeldToEat => wasPressedToEat && Time.Now - lastUse <= BiteKey.ChangeOfButtons;
+    public bool IsHeldToEat => IsInUse && wasPressedToEat;
+
+    public bool IsHeldToBite => IsInUse && !wasPressedToEat;
+
+    public bool IsHeldSinceMeal => IsInUse && hasEaten;
 
     /// <inheritdoc cref="AboutFace.Rest"/>
     public float? TurnLeft => aboutFace.Rest;
+
+    private bool IsInUse => Time.Now - lastUse <= BiteKey.ChangeOfButtons;
 
     protected override bool CanAct => IsActive && !IsStunned;
 
@@ -75,7 +82,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
         appetite.Tick(Time.Delta);
         if (!appetite.Expired && !IsCommandExecuting) { Eat(); }
         if (HasLetGo) { CancelCommand(); }
-        if (IsHavingMeal) { lastUse = Time.Now; }
+        if (IsHavingMeal) { (lastUse, hasEaten) = (Time.Now, true); }
         Move();
         MakeWay(Time.Delta);
         UpdateCommand();
@@ -136,7 +143,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private void Use(bool isToEat)
     {
-        if (Time.Now - lastUse > BiteKey.ChangeOfButtons) { wasPressedToEat = isToEat; }
+        if (!IsInUse) { (wasPressedToEat, hasEaten) = (isToEat, false); }
         lastUse = lastPress = Time.Now;
     }
 

@@ -38,22 +38,57 @@ public class HeldKeyTests : WorldTest
         Assert.Equal(2, Model.foodSystem.Food.Count);
     }
 
-    /// <summary>Before that it eats what it has killed: whoever holds the key after a victory wants its meal, full or not.</summary>
+    /// <summary>
+    /// Before that it eats what it has killed: whoever holds the key after a victory wants its meal, full or not. To somebody stronger
+    /// who leaves it alone only a new press leads.
+    /// </summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(0.5f)]
-    public void It_leads_on_to_the_next_as_soon_as_one_is_dead(float health)
+    [InlineData(1, false)]
+    [InlineData(0.5f, false)]
+    [InlineData(1, true)]
+    public void It_leads_on_to_the_next_as_soon_as_one_is_dead(float health, bool isStronger)
     {
         Start();
         var foe = Add(new Vector3(0, 1, 4));
-        var next = Add(new Vector3(0, 1, 25));
+        var next = Add(new Vector3(0, 1, 25), strength: isStronger ? 1 : 0.3f);
         Player.combat.damageTaker.CurHealth *= health;
         Beat(foe);
         Hold(1);
         Assert.Null(Player.combat.opponent);
         for (int i = 0; i < 150 && next.DamageTaker.CurHealth == next.DamageTaker.MaxHealth; i++) { Hold(0.1f); }
-        Assert.InRange(next.DamageTaker.CurHealth, 0, next.DamageTaker.MaxHealth - 1);
         Assert.Empty(Model.foodSystem.Food);
+        Assert.Equal(isStronger, next.DamageTaker.CurHealth == next.DamageTaker.MaxHealth);
+        Keys.Release(KeyCode.F);
+        Frames(30);
+        Hold(5);
+        Assert.InRange(next.DamageTaker.CurHealth, 0, next.DamageTaker.MaxHealth - 1);
+    }
+
+    /// <summary>Near death the fish swam past that to somebody strong.</summary>
+    [Fact]
+    public void The_wounded_eat_the_meat_on_their_way_to_somebody()
+    {
+        Start();
+        Add(new Vector3(0, 1, 17)).DamageTaker.Die();
+        for (int i = 0; i < 300 && Model.foodSystem.Food.Count == 0; i++) { Frames(1); }
+        var other = Add(new Vector3(1, 1, 30));
+        Player.combat.damageTaker.CurHealth *= 0.2f;
+        Hold(8);
+        Assert.Empty(Model.foodSystem.Food);
+        Assert.Equal(other.DamageTaker.MaxHealth, other.DamageTaker.CurHealth);
+    }
+
+    /// <summary>It was pressed to bite.</summary>
+    [Fact]
+    public void Whoever_is_full_and_has_lost_its_prey_does_not_turn_to_plankton()
+    {
+        Start(new Vector3(2, 0, 7));
+        var foe = Add(new Vector3(0, 1, 14));
+        Hold(0.8f);
+        Assert.Equal(foe.NpcModel.combat.damageTaker, Player.combat.opponent);
+        Place(foe, new Vector3(0, 1, 90));
+        Hold(7);
+        Assert.Single(Model.foodSystem.Food);
     }
 
     /// <summary>It began its meal anew as soon as that was broken off, and lay there until it was dead.</summary>
@@ -276,9 +311,9 @@ public class HeldKeyTests : WorldTest
         Frames((int)(seconds * 60));
     }
 
-    private static Npc Add(Vector3 place)
+    private static Npc Add(Vector3 place, float strength = 1)
     {
-        var npc = Newcomer.Add("Turtle", place);
+        var npc = Newcomer.Add("Turtle", place, strength: strength);
         Model.npcSystem.SpawnedSquads.Add(npc.SquadModel);
         return npc;
     }

@@ -55,6 +55,7 @@ public sealed class PlayerOpponent : Component
     private NpcSystemModel creatures = null!;
     private CombatEntityRegistry combatants = null!;
     private PlayerMovementConfig movementConfig = null!;
+    private MightManager might = null!;
     private Player player = null!;
     private BiteKey key = null!;
     private Func<NpcModel, bool> isLookedAt = null!;
@@ -107,13 +108,15 @@ public sealed class PlayerOpponent : Component
 
     private bool IsMealShown => combat.opponentReason == Reason.Meal;
 
+    private bool IsMeatNear => satiety.NearestFoodToEat is { foodType: FoodType.FishMeat } && !IsMealFar;
+
     /// <summary>Only the held key leads to it, and only if there is nobody to bite.</summary>
     private bool IsMealFar => satiety.NearestFoodToEat is { } food && (food.Center - Place).IsLonger(PlayerFoodFinder.LongestReach);
 
     public bool IsHungry => satiety.NormalizedSatiety < fullness || combat.damageTaker.CurHealth < combat.damageTaker.MaxHealth * fullness;
 
-    public void Construct(PlayerCombatModel playerCombatModel, PlayerSatietyModel playerSatietyModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig) =>
-        (combat, satiety, creatures, combatants, movementConfig) = (playerCombatModel, playerSatietyModel, npcSystemModel, combatEntityRegistry, playerMovementConfig);
+    public void Construct(PlayerCombatModel playerCombatModel, PlayerSatietyModel playerSatietyModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig, MightManager mightManager) =>
+        (combat, satiety, creatures, combatants, movementConfig, might) = (playerCombatModel, playerSatietyModel, npcSystemModel, combatEntityRegistry, playerMovementConfig, mightManager);
 
     /// <summary>The player has a kill beside it that will be food in a moment.</summary>
     public bool IsSomebodyDyingHere()
@@ -137,11 +140,11 @@ public sealed class PlayerOpponent : Component
     {
         player = SceneObject.Get<Player>();
         key = new BiteKey(SceneObject.Get<PlayerDamageDealer>());
-        isLookedAt = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask);
-        isSeen = npc => Glance.Means(player, npc.movement.Position, sight, movementConfig.colliderLayerMask, isMiddleFree: true);
+        isLookedAt = npc => IsMeant(npc, sight, isMiddleFree: false);
+        isSeen = npc => IsMeant(npc, sight, isMiddleFree: true);
         isAttacker = npc => npc.combat.combatTarget == combat.damageTaker;
-        isAround = npc => (npc.movement.Position - Place).IsShorter(farthest) && !Cover.IsBetween(player.PlayerModel.movement, npc.movement, movementConfig.colliderLayerMask);
-        isNear = npc => Glance.Means(player, npc.movement.Position, nearby, movementConfig.colliderLayerMask, isMiddleFree: true);
+        isAround = npc => IsFair(npc) && (npc.movement.Position - Place).IsShorter(farthest) && !Cover.IsBetween(player.PlayerModel.movement, npc.movement, movementConfig.colliderLayerMask);
+        isNear = npc => IsMeant(npc, nearby, isMiddleFree: true);
     }
 
     protected override void OnUpdate()
@@ -162,6 +165,8 @@ public sealed class PlayerOpponent : Component
         {
             if (FindNearerAttacker() is { } attacker) { return (attacker, Reason.Attacker); }
             bool isOnTheWay = combat.opponentReason == Reason.Hunted && !combat.attackRangeTargets.Contains(combat.opponent!);
+            // The hungry and the wounded do not swim past meat.
+            if (isOnTheWay && IsHungry && !combat.IsInCombat && IsMeatNear) { return (null, Reason.Meal); }
             if (key.IsHeld || (combat.IsInCombat && key.RestsFor < longestPause && !isOnTheWay)) { return (combat.opponent, isOnTheWay ? Reason.Hunted : Reason.Kept); }
         }
         if (IsMealFirst()) { return (null, Reason.Meal); }
@@ -183,7 +188,9 @@ public sealed class PlayerOpponent : Component
         if ((player.InputHandler.IsHeldToEat && IsHungry) || IsSomebodyDyingHere()) { return true; }
         if (!hasFood) { return false; }
         bool isStill = Time.Now - swamAt > stopTime;
-        bool isMeat = satiety.NearestFoodToEat is { foodType: FoodType.FishMeat };
+        bool isMeat = IsMeatNear;
+        // The full who began with a bite do not end up among plankton.
+        if (!isMeat && !IsHungry && player.InputHandler.IsHeldToBite) { return false; }
         // Since its victory or a meal: whoever presses the key anew means whom it looks at.
         bool isHeldOn = player.InputHandler.IsKeyHeld && !key.IsHeld;
         return (isStill ? isMeat || IsHungry || satiety.nearbyFood.Count > 0 : isMeat && (IsHungry || isHeldOn)) || HasTimeToEat(FindAhead(isLookedAt) ?? (IsHungry ? null : FindAhead(isNear)));
@@ -247,6 +254,12 @@ public sealed class PlayerOpponent : Component
 
     /// <summary>The full who hold the key on go for somebody out of the picture, too: they may have backed off from it.</summary>
     private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsHungry || key.IsTap ? null : FindAhead(isAround));
+
+    private bool IsMeant(NpcModel npc, float farthest, bool isMiddleFree) =>
+        IsFair(npc) && Glance.Means(player, npc.movement.Position, farthest, movementConfig.colliderLayerMask, isMiddleFree);
+
+    /// <summary>To whomever a sign warns of leads only a new press, and no key that is still held after a meal.</summary>
+    private bool IsFair(NpcModel npc) => !player.InputHandler.IsHeldSinceMeal || !creatures.NpcToSquad.TryGetValue(npc, out var squad) || might.IsFair(squad);
 
     private NpcModel? FindAhead(Func<NpcModel, bool> suits) =>
         creatures.FindNearestEnemy(Place + (player.Movement.WayOf(Vector2.UnitY).Normalized() * focus), suits);
