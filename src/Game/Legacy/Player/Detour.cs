@@ -25,7 +25,7 @@ public sealed class Detour(Player_Legacy player)
     private const float broadest = 4;
 
     /// <summary>Metres by which it gets over something without touching it.</summary>
-    private const float leap = 0.8f;
+    private const float leap = 1;
 
     /// <summary>A little more than half its breadth, or what holds it up on both sides would not be met, and how far its head reaches before that, metres.</summary>
     private const float girth = 0.5f, snout = 0.8f;

@@ -363,6 +363,20 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(1, hits);
     }
 
+    /// <summary>It trod on the spot before those that lie a little higher, as on a slope.</summary>
+    [Fact]
+    public void One_key_takes_it_over_a_fallen_tree()
+    {
+        var foe = Meet("Fox");
+        var tree = new SceneObject("Fallen tree") { Layer = Layers.Obstacle, Transform = { Position = new Vector3(0, 0.5f, 4), Rotation = Angles.FromEuler(0, 0, 90) } };
+        tree.Add(new CapsuleCollider { Radius = 0.45f, Height = 12 });
+        BeginFight(foe);
+        foe.Transform.Position = new Vector3(0, 0, 7);
+        Keys.Press(KeyCode.F);
+        for (int i = 0; i < 240 && foe.DamageTaker.CurHealth == foe.DamageTaker.MaxHealth; i++) { Frames(1); }
+        Assert.InRange(foe.DamageTaker.CurHealthPerc, 0, 99.9f);
+    }
+
     /// <param name="key">What the player does as soon as it has seen the enemy draw back.</param>
     [Theory]
     [InlineData(null, true)]
