@@ -569,14 +569,14 @@ public class WolfBiteTests : WorldTest
 
     /// <param name="isFighting">The hares of a boar's squad are left.</param>
     /// <param name="distance">To where the other stands, metres.</param>
-    /// <param name="isBitten">It is within reach, or fights on so near that nobody would stand there and look on.</param>
+    /// <param name="isBitten">It is no stronger than the wolf, who stood there for three seconds, or for ever.</param>
     [Theory]
-    [InlineData("Goat", false, 7, false)]
-    [InlineData("Goat", false, 7, false, false)]
+    [InlineData("Goat", false, 7, true)]
     [InlineData("Goat", false, 2.5f, true)]
-    [InlineData("Hare", true, 14, false)]
-    [InlineData("Hare", true, 8, true)]
-    public void A_key_held_beyond_the_end_of_a_fight_leads_to_nobody_farther_off_at_first(string kind, bool isFighting, float distance, bool isBitten, bool isReleased = true)
+    [InlineData("Goat", false, 15, true)]
+    [InlineData("Hare", true, 14, true)]
+    [InlineData("Bear", false, 7, false)]
+    public void A_key_held_beyond_the_end_of_a_fight_leads_to_the_next(string kind, bool isFighting, float distance, bool isBitten)
     {
         var foe = Meet("Boar");
         BeginFight(foe);
@@ -590,15 +590,15 @@ public class WolfBiteTests : WorldTest
         EnemySpawner_Legacy.Required.SpawnedSquads.Remove(foe.Squad!);
         Frames(5);
         Assert.Equal(isFighting, Wolf.DamageDealer.IsInCombat);
-        Frames(175);
+        // Whoever has won may let go first.
+        float way = Vector3.Distance(other.Position, Wolf.Transform.Position);
+        Frames(30);
+        if (!isFighting && distance > 5) { Assert.Equal(way, Vector3.Distance(other.Position, Wolf.Transform.Position), 0.5f); }
+        Frames(210);
         Assert.Equal(isBitten, other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
         if (isBitten) { return; }
-        // Whoever presses it anew means the other, and whoever holds on, too: the wolf stood there, 4 m from a fox.
-        if (isReleased)
-        {
-            Keys.Release(KeyCode.F);
-            Frames(5);
-        }
+        Keys.Release(KeyCode.F);
+        Frames(5);
         Press(KeyCode.F, 180);
         Assert.True(other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
     }

@@ -27,8 +27,8 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>Seconds of going straight up to another after which the player does not just run past it.</summary>
     private const float resolve = 0.3f;
 
-    /// <summary>Seconds after a fight from which on whoever still holds the key means who else is near.</summary>
-    private const float longestPause = 3;
+    /// <summary>Seconds after a fight from which on whoever still holds the key means who comes next: before that it may be about to let go.</summary>
+    private const float longestPause = 0.7f;
 
     /// <summary>To the nearest who fights and is no prey, metres.</summary>
     private float danger = float.MaxValue;
@@ -38,7 +38,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>The fight is over for which the key went down, and the key is still held.</summary>
     private bool isFightOver;
 
-    /// <summary>For how long, seconds.</summary>
+    /// <summary>Seconds since the last fight.</summary>
     private float pause;
 
     /// <summary>For how long the player has gone straight up to another than the one bitten last, seconds.</summary>
@@ -73,7 +73,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         /// <summary>Nobody is meant: the wolf bites the air.</summary>
         None,
 
-        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads only to those who fight close by, and after a while to others who are near.</summary>
+        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads to others only after a moment, and to nobody stronger who leaves it alone.</summary>
         FightOver,
     }
 
@@ -144,11 +144,11 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         if (animal.NPC.IsPrey && danger < (isPursued ? distance + stride : charge)) { return Reason.None; }
         if (isPursued) { return Reason.Pursued; }
 
-        bool isFighting = animal.IsFighting && distance < (isFightOver ? spurt : charge) && !IsLeftBehind(animal);
+        bool isFighting = animal.IsFighting && distance < charge && !IsLeftBehind(animal);
         bool isLeftForOther = approach > resolve && Dealer.HasAttackTarget;
         if (isFighting && animal.DamageTaker == Dealer.LastAttackTarget && !isLeftForOther) { return Reason.BittenLast; }
         if (Dealer.CanAttackTarget(animal)) { return Reason.WithinReach; }
-        if (isFightOver && !isFighting && pause < longestPause) { return Reason.None; }
+        if (isFightOver && !isFighting && (pause < longestPause || animal.NPC.IsStrongerThanPlayer)) { return Reason.None; }
         if (isFighting && !animal.NPC.IsPrey) { return Reason.Fighting; }
 
         // A tree hides nobody: its sign is seen above it, and the wolf runs round.
@@ -158,7 +158,6 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         bool isStanding = Input.MoveInput == Vector2.Zero;
         bool isClose = distance < stride ? isSeen || isAhead || isStanding : distance < spurt && (isLookedAt || (isSeen && isAhead));
         if (isFighting || isClose) { return Reason.Near; }
-        if (isFightOver) { return Reason.None; }
         if (isSeen) { return Reason.Seen; }
         return distance < search && isStanding ? Reason.Unseen : Reason.None;
     }
