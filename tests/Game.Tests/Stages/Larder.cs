@@ -11,11 +11,12 @@ internal static class Larder
     /// <summary>To be called while the place is built.</summary>
     /// <param name="places">Where something may grow.</param>
     /// <param name="kinds">What may grow there.</param>
-    public static void Add(IEnumerable<Vector3> places, ItemTypeId kinds = ItemTypeId.AllMask)
+    /// <param name="width">Of each place.</param>
+    public static void Add(IEnumerable<Vector3> places, ItemTypeId kinds = ItemTypeId.AllMask, float width = 4)
     {
         foreach (var place in places)
         {
-            new SceneObject("Point") { Transform = { Position = place, LocalScale = new Vector3(4) } }.Add(new FoodSpawnPoint_Legacy { ItemIdMask = kinds });
+            new SceneObject("Point") { Transform = { Position = place, LocalScale = new Vector3(width) } }.Add(new FoodSpawnPoint_Legacy { ItemIdMask = kinds });
         }
         if (Scenes.FindFirst<FoodSpawner_Legacy>(inactive: true) is null) { ForestFood.AddSpawner(); }
     }

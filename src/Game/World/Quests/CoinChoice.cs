@@ -32,7 +32,7 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
         // Whoever stands looks into the picture, wherever a fight has turned its body.
         var view = player.CurSpeed > 1 ? player.Forward : (player.cameraForward with { Y = 0 }).Normalized();
         var named = goal.Chosen;
-        if (named is { HasCoin: true } && (named != passed || !(named.Position - place).IsLonger(beyond))) { goal.Follow((quest.Turn ?? named.Position) - place, view); }
+        goal.Follow(place, quest.Turn ?? named?.Position);
         foreach (var point in ResourceSpawnPoint.Instances)
         {
             if (!point.HasCoin || !quest.IsOpen(point.Position)) { continue; }
@@ -49,9 +49,6 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
         }
         return goal.Choose()?.Position;
     }
-
-    /// <summary>Nobody turns to a coin in a fight.</summary>
-    public void Wait() => goal.Wait();
 
     /// <summary>The quest is over.</summary>
     public void Forget() => goal.Forget();

@@ -64,7 +64,6 @@ public abstract class FindCoinsQuestBase : Quest
     protected override void OnUpdate()
     {
         if (!IsInProgress) { return; }
-        if (QuestSpawner.Instance is { IsPlayerInCombat: true }) { choice.Wait(); }
         journey?.Update();
         ActiveTrail?.Update();
     }

@@ -54,7 +54,7 @@ public abstract class HuntQuest : Quest
     {
         // Whoever comes for the quest comes before the way leads to one far away, and would turn round after a moment.
         if (Goal is { } last && !IsLivingPrey(last)) { Replenish(); }
-        if (Goal is { } followed) { goal.Follow((Turn ?? followed.movement.Position) - place, playerMovement.cameraForward); }
+        goal.Follow(place, Turn ?? Goal?.movement.Position);
         foreach (var npc in NpcSystemModel.Npcs)
         {
             if (!IsLivingPrey(npc) || !CanBeGoal(npc)) { continue; }

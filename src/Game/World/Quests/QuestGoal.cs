@@ -16,11 +16,8 @@ public sealed class QuestGoal<T> where T : class
     /// <summary>Metres that one goes farther to what one has set out for.</summary>
     private const float loyalty = 250;
 
-    /// <summary>Degrees from straight ahead within which one goes there, and degrees per second at which one turns to it.</summary>
-    private const float course = 60, turning = 20;
-
-    /// <summary>Seconds within which whoever wants what was chosen turns to it.</summary>
-    private const float hesitation = 3;
+    /// <summary>Metres gone astray after which one does not go there. Past it they count half, and straight away from it more.</summary>
+    private const float leeway = 10;
 
     /// <summary>When each was last of no use.</summary>
     private readonly Dictionary<T, float> useless = [];
@@ -28,11 +25,11 @@ public sealed class QuestGoal<T> where T : class
     /// <summary>When the way last led to something that was of use.</summary>
     private float lastUse;
 
-    /// <summary>When the player last went for what is chosen, or could not.</summary>
-    private float followedAt;
+    /// <summary>Where the player was in the last round.</summary>
+    private Vector3 lastPlace;
 
-    /// <summary>Degrees by which it looked aside from that when it was asked last, and when that was.</summary>
-    private (float Angle, float Time) aside;
+    /// <summary>How far it has gone elsewhere than to what is chosen.</summary>
+    private float astray;
 
     private bool isFollowed;
     private T? nearest;
@@ -51,18 +48,15 @@ public sealed class QuestGoal<T> where T : class
         useless.Clear();
     }
 
-    /// <summary>Nobody goes anywhere in a fight.</summary>
-    public void Wait() => followedAt = Time.Now;
-
-    /// <summary>Begins a round: whoever looks at what was chosen, turns to it, or has only just read of it is not led to another.</summary>
-    /// <param name="way">To where the player is sent first.</param>
-    public void Follow(Vector3 way, Vector3 view)
+    /// <summary>Begins a round: whoever stands, looks round or goes for what was chosen is not led to another.</summary>
+    /// <param name="way">Where the player was sent first; null if nowhere.</param>
+    public void Follow(Vector3 place, Vector3? way)
     {
-        float angle = Angles.Between(view, way with { Y = 0 });
-        bool isTurning = angle < aside.Angle - (turning * (Time.Now - aside.Time));
-        aside = (angle, Time.Now);
-        if (isTurning || angle < course) { followedAt = Time.Now; }
-        isFollowed = Time.Now - followedAt < hesitation;
+        float gain = way is { } there ? Vector3.Distance(lastPlace, there) - Vector3.Distance(place, there) : 0;
+        astray = MathF.Max(astray + (Vector3.Distance(lastPlace, place) / 2) - gain, 0);
+        lastPlace = place;
+        isFollowed = way is not null && astray < leeway;
+        if (!isFollowed) { astray = 0; }
     }
 
     /// <summary>Each thing is offered in turn, and <see cref="Choose"/> ends the round.</summary>
@@ -82,7 +76,7 @@ public sealed class QuestGoal<T> where T : class
 
     public T? Choose()
     {
-        if (nearest != Chosen) { lastUse = followedAt = Time.Now; }
+        if (nearest != Chosen) { (lastUse, astray) = (Time.Now, 0); }
         (Chosen, nearest, isFollowed) = (nearest, null, false);
         return Chosen;
     }

@@ -429,9 +429,7 @@ public class WolfQuestTests : WorldTest
         hunt.archetypes = [new("Boar archetype")];
         var squads = Enemies.SpawnDatas.Where(static squad => squad.IsSimple).ToArray();
         Assert.Equal(2, squads.Length);
-        // It has only just read of the first.
-        Assert.Equal(hunt.FindNearest(squads[0].GetWorldPosition()), hunt.FindNearest(squads[1].GetWorldPosition()));
-        foreach (var (way, goal) in new[] { (0.3f, 0), (0.6f, 0), (0.9f, 1), (0.4f, 1), (0.1f, 0) })
+        foreach (var (way, goal) in new[] { (0, 0), (0.3f, 0), (0.6f, 0), (0.9f, 1), (0.4f, 1), (0.1f, 0) })
         {
             Run(4);
             var places = squads.Select(static squad => squad.GetWorldPosition()).ToArray();
@@ -620,6 +618,18 @@ public class WolfQuestTests : WorldTest
         Raise<FamilyManager_Legacy>("StageChanged", child);
         Assert.False(lessons.IsInProgress);
         AssertPaid(quests: 2);
+    }
+
+    /// <summary>The card told of a flower behind the wolf, which had another before its eyes.</summary>
+    [Theory]
+    [InlineData(-9, 13, 13)]
+    [InlineData(-4, 13, -4)]
+    public void What_a_cub_wants_is_rather_fetched_ahead_than_behind(float behind, float ahead, float expected)
+    {
+        Clearing.Start(fill: () => Larder.Add([new Vector3(0, 0, behind), new Vector3(0, 0, ahead)], ItemTypeId.Mushroom, width: 1));
+        Run(0.5f);
+        FamilyManager_Legacy.Required.familySaveData.Add(new() { schemeId = FamilyMemberScheme_Legacy.Id.ChildStartStage, CurDemand = nameof(ItemTypeId.Mushroom) });
+        Assert.Equal(expected, Find("Lessons").FindNearest(Wolf.Transform.Position)!.Value.Z, 0.5f);
     }
 
     /// <summary>With enemies and a hungry ally, and an eye on what quests pay.</summary>

@@ -441,9 +441,6 @@ public class QuestKindTests : QuestTest
         var south = Newcomer.Add("Turtle", new Vector3(0, 0, -110));
         hunt.StartQuest();
         Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(Vector3.Zero));
-        Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -60)));
-        Model.player.movement.cameraForward = Vector3.UnitX;
-        Frames(240);
         Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -30)));
         Assert.Equal(south.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -60)));
         Assert.Equal(south.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, 10)));
@@ -537,22 +534,19 @@ public class QuestKindTests : QuestTest
 
     /// <summary>The card went on telling of one 38 m behind.</summary>
     [Fact]
-    public void Whoever_does_not_turn_to_the_coin_that_was_named_is_told_of_one_ahead_but_not_for_a_fight()
+    public void Whoever_swims_on_past_the_coin_that_was_named_is_told_of_one_ahead_but_not_while_it_stands()
     {
         FindCoinsQuest quest = null!;
         Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
         var named = AddCoin(new Vector3(0, 0, -38));
         quest.StartQuest();
         Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
-        var ahead = AddCoin(new Vector3(0, 0, 20));
-        Model.player.combat.IsInCombat = true;
+        var ahead = AddCoin(new Vector3(0, 0, 30));
         Frames(600);
         Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
-        Model.player.combat.IsInCombat = false;
-        Frames(60);
-        Assert.Equal(named.Position, quest.FindNearest(Vector3.Zero));
-        Frames(180);
-        Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
+        // In a fight, too, one gets about a little.
+        Assert.Equal(named.Position, quest.FindNearest(new Vector3(0, 0, 4)));
+        Assert.Equal(ahead.Position, quest.FindNearest(new Vector3(0, 0, 12)));
     }
 
     /// <summary>"50 m behind you" it said, and "25 m to your left" as soon as one had turned half way round.</summary>

@@ -28,21 +28,23 @@ public abstract class Quest_Legacy : Quest
 
     protected Vector3? FindNearest(IEnumerable<IMapObject>? things, Vector3 place, out IMapObject? nearest)
     {
-        Follow(goal, goal.Chosen?.GetWorldPosition(), place);
+        goal.Follow(place, Turn ?? goal.Chosen?.GetWorldPosition());
         foreach (var thing in things ?? [])
         {
             if (!IsInReach(thing)) { continue; }
-            var way = thing.GetWorldPosition() - place;
-            goal.Offer(thing, way.Length(), FindDetour(thing), IsUseless(thing), CameraUtils.MainCamera is { } eye && IsAtHand(way, eye.Transform.Forward));
+            Offer(goal, thing, thing.GetWorldPosition() - place, FindDetour(thing), IsUseless(thing));
         }
         nearest = goal.Choose();
         NearestSprite = nearest is SquadSpawnData { allyScheme: { } ally } ? UIManager_Legacy.Instance?.GetAllySprite(ally) : null;
         return nearest?.GetWorldPosition();
     }
 
-    private void Follow<T>(QuestGoal<T> goal, Vector3? there, Vector3 place) where T : class
+    /// <summary>Whoever has to turn round for it would rather go as far again ahead.</summary>
+    private static void Offer<T>(QuestGoal<T> goal, T thing, Vector3 way, float detour = 0, bool isUseless = false) where T : class
     {
-        if (there is { } last && CameraUtils.MainCamera is { } eye) { goal.Follow((Turn ?? last) - place, eye.Transform.Forward); }
+        var view = CameraUtils.MainCamera?.Transform.Forward ?? default;
+        if (thing != goal.Chosen) { detour += Math.Clamp(-Vector3.Dot(way, view), 0, AtHand); }
+        goal.Offer(thing, way.Length(), detour, isUseless, IsAtHand(way, view));
     }
 
     /// <summary>Nothing can be done with it now.</summary>
@@ -53,11 +55,11 @@ public abstract class Quest_Legacy : Quest
 
     protected Vector3? FindFood(ItemTypeId food, Vector3 place)
     {
-        Follow(meal, meal.Chosen?.GetPosition(), place);
+        meal.Follow(place, Turn ?? meal.Chosen?.GetPosition());
         foreach (var record in FoodSpawner_Legacy.Instance?.SpawnDatas ?? [])
         {
             var there = record.GetPosition();
-            if (record.id == food && CanBeFound(record) && IsOpen(there)) { meal.Offer(record, Vector3.Distance(there, place)); }
+            if (record.id == food && CanBeFound(record) && IsOpen(there)) { Offer(meal, record, there - place); }
         }
         NearestSprite = UIManager_Legacy.Instance?.GetItemSprite(food);
         return meal.Choose()?.GetPosition();
