@@ -74,7 +74,11 @@ internal abstract class QuestWay
         if (isSameGoal && (place - lookout).IsShorter(Standing)) { return turn; }
         lookout = place;
         bool isFree = WayRound.IsStraight(Eye(place), Eye(goal), Ledge) || IsAtHand(Eye(place), Eye(goal));
-        if (isSameGoal && !IsOnTheWay(place))
+        bool isOnTheWay = isSameGoal && IsOnTheWay(place);
+        var next = isOnTheWay && !isFree ? FindNext(place) : null;
+        // Where nothing more is in sight, as behind a ledge, one first goes on to where one was sent.
+        bool isDone = isOnTheWay && (isFree || next is not null || IsThere(place));
+        if (isSameGoal && !isDone)
         {
             bool isHidden = turn is { } first && WayRound.IsBlocked(Eye(place), first);
             doubts = isHidden || isFree != turn is null ? doubts + 1 : 0;
@@ -83,7 +87,7 @@ internal abstract class QuestWay
             if (doubts < Patience && !(isHidden && isBelow)) { return turn; }
         }
         if (!isSameGoal) { turn = null; }
-        turn = isFree ? null : (turn is null ? null : FindNext(place)) ?? FindAnew(player, goal);
+        turn = isFree ? null : next ?? (turn is null ? null : FindNext(place)) ?? FindAnew(player, goal);
         (told, doubts) = ((place, goal), 0);
         return turn;
     }
@@ -110,6 +114,8 @@ internal abstract class QuestWay
     /// <summary>It is on its way, if perhaps not quite to that side.</summary>
     private bool IsOnTheWay(Vector3 place) =>
         turn is { } first && told is { } then && Vector3.Distance(place, then.Place) > Vector3.Distance(first, then.Place) * Begun;
+
+    private bool IsThere(Vector3 place) => turn is { } first && !((first - place) with { Y = 0 }).IsLonger(Nearness);
 
     /// <summary>Farther along the same way: another might lead round the other side of a rock.</summary>
     private Vector3? FindNext(Vector3 place) =>
