@@ -569,11 +569,11 @@ public class WolfBiteTests : WorldTest
 
     /// <param name="isFighting">The hares of a boar's squad are left.</param>
     /// <param name="distance">To where the other stands, metres.</param>
-    /// <param name="isBitten">It is no stronger than the wolf, who stood there for three seconds, or for ever.</param>
+    /// <param name="isBitten">Within four seconds. The wolf stood there before somebody close by, and ran off at once to a bear far away.</param>
     [Theory]
     [InlineData("Goat", false, 7, true)]
     [InlineData("Goat", false, 2.5f, true)]
-    [InlineData("Goat", false, 15, true)]
+    [InlineData("Goat", false, 15, false)]
     [InlineData("Hare", true, 14, true)]
     [InlineData("Bear", false, 7, false)]
     public void A_key_held_beyond_the_end_of_a_fight_leads_to_the_next(string kind, bool isFighting, float distance, bool isBitten)

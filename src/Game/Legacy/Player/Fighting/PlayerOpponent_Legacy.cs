@@ -30,6 +30,9 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>Seconds after a fight from which on whoever still holds the key means who comes next: before that it may be about to let go.</summary>
     private const float longestPause = 0.7f;
 
+    /// <summary>And from which on that may be somebody farther off.</summary>
+    private const float insistence = 3;
+
     /// <summary>To the nearest who fights and is no prey, metres.</summary>
     private float danger = float.MaxValue;
 
@@ -73,7 +76,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         /// <summary>Nobody is meant: the wolf bites the air.</summary>
         None,
 
-        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads to others only after a moment, and to nobody stronger who leaves it alone.</summary>
+        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads to others only after a moment, the later the farther off they are, and to nobody stronger who leaves it alone.</summary>
         FightOver,
     }
 
@@ -148,7 +151,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         bool isLeftForOther = approach > resolve && Dealer.HasAttackTarget;
         if (isFighting && animal.DamageTaker == Dealer.LastAttackTarget && !isLeftForOther) { return Reason.BittenLast; }
         if (Dealer.CanAttackTarget(animal)) { return Reason.WithinReach; }
-        if (isFightOver && !isFighting && (pause < longestPause || animal.NPC.IsStrongerThanPlayer)) { return Reason.None; }
+        if (isFightOver && !isFighting && (pause < longestPause || animal.NPC is { IsStrongerThanPlayer: true } or { Rank: not EnemyRank.Simple })) { return Reason.None; }
         if (isFighting && !animal.NPC.IsPrey) { return Reason.Fighting; }
 
         // A tree hides nobody: its sign is seen above it, and the wolf runs round.
@@ -158,6 +161,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         bool isStanding = Input.MoveInput == Vector2.Zero;
         bool isClose = distance < stride ? isSeen || isAhead || isStanding : distance < spurt && (isLookedAt || (isSeen && isAhead));
         if (isFighting || isClose) { return Reason.Near; }
+        if (isFightOver && pause < insistence) { return Reason.None; }
         if (isSeen) { return Reason.Seen; }
         return distance < search && isStanding ? Reason.Unseen : Reason.None;
     }
