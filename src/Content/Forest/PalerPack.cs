@@ -1,10 +1,10 @@
 namespace Shoalkin.Content;
 
-/// <summary>Takes the colours from the pack while it fights, and half of them always from who wears the player's own coat: the wolf in full colour is the player.</summary>
+/// <summary>Tints the pack while it fights, and half as much always who wears the player's own coat: the wolf in pure colours is the player.</summary>
 internal sealed class PalerPack : Component
 {
-    /// <summary>What is left of its own colours, and the haze over them: a white wolf darkens, a black one brightens.</summary>
-    private static readonly Color dimming = new(0.84f, 0.82f, 0.82f), haze = new(0.007f, 0.006f, 0.005f);
+    /// <summary>What is left of its own colours, and the haze over them: a black wolf brightens, and a white one turns the colour of sand, not grey.</summary>
+    private static readonly Color dimming = new(1, 0.84f, 0.6f), haze = new(0.007f, 0.006f, 0.005f);
 
     private FamilyMember member = null!;
     private StepBack stepBack;

@@ -60,12 +60,12 @@ public class PackTests : WorldTest
         SkinManager_Legacy.Required.CheatGetAllSkins();
         SkinManager_Legacy.Required.SetSkinForAll(SkinManager_Legacy.Required.IdToSkin["SnowWolf"]);
         Frames(120);
-        float inPeace = Mate.MeshRenderer.Material.Color.R;
+        float inPeace = Mate.MeshRenderer.Material.Color.B;
         OlderCreature.AddFighter("Bison", wolf.Transform.Position + new Vector3(0, 0, 3));
         Frames(120);
         Assert.True(wolf.HasOpponent);
         // One still sees who the player is.
-        Assert.InRange(inPeace, Mate.MeshRenderer.Material.Color.R + 0.05f, 0.95f);
+        Assert.InRange(inPeace, Mate.MeshRenderer.Material.Color.B + 0.05f, 0.95f);
     }
 
     [Fact]
