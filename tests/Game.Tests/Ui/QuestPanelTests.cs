@@ -101,11 +101,13 @@ public class QuestPanelTests : QuestScreenTest
         // It lies on the ground: down a slope it gets only by swimming on.
         AssertLeads(height: -12, isByDepth: false);
         Press(KeyCode.Space, 60, after: 0);
-        AssertLeads(height: -12, isByDepth: true);
+        AssertLeads(height: -12, isByDepth: false);
+        Press(KeyCode.Space, 60, after: 0);
+        AssertLeads(height: -4, isByDepth: true, aside: 3);
 
-        void AssertLeads(float height, bool isByDepth)
+        void AssertLeads(float height, bool isByDepth, float aside = 10)
         {
-            errand.Goal = Player.movement.Position + new Vector3(10, height, 0);
+            errand.Goal = Player.movement.Position + new Vector3(aside, height, 0);
             Seconds(2);
             Assert.Equal(isByDepth, depth.Alpha > 0.9f);
         }

@@ -145,8 +145,8 @@ public sealed class QuestRegion : Component
             ? turn - player.movement.Position
             // As it is seen: what lies in the picture before the player is not behind anybody.
             : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
-        // A fish follows the ground on its way. Where it lies on that, it gets down only by swimming on.
-        if (!Way.CanRise || bend is not null || (side.Y < 0 && DepthLimit.FindWayLeft(player.movement, isForRise: false) < DepthLimit.Nearness)) { side.Y = 0; }
+        // A fish follows the ground on its way. Where it would soon reach that, it gets down a slope only by swimming on.
+        if (!Way.CanRise || bend is not null || (side.Y < 0 && DepthLimit.FindWayLeft(player.movement, isForRise: false) < -side.Y / 2)) { side.Y = 0; }
         string term = Sides.TermFor(side, view);
         IsLeadingUpOrDown = Card is not null && term is ("Map/Above" or "Map/Below");
         SceneObject.Get<TextParameters>().Set("side", term, isTerm: true);
