@@ -21,7 +21,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
     private float lastPress = float.NegativeInfinity;
 
     private bool wasPressedToEat;
-    private bool hasEaten;
+    private bool isHeldOn;
 
     public bool IsKeyHeld => Time.Now - lastPress <= BiteKey.ChangeOfButtons;
 
@@ -33,7 +33,8 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     public bool IsHeldToBite => IsInUse && !wasPressedToEat;
 
-    public bool IsHeldSinceMeal => IsInUse && hasEaten;
+    /// <summary>The key went down before a meal or a fight.</summary>
+    public bool IsHeldOn => IsInUse && isHeldOn;
 
     /// <inheritdoc cref="AboutFace.Rest"/>
     public float? TurnLeft => aboutFace.Rest;
@@ -82,7 +83,8 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
         appetite.Tick(Time.Delta);
         if (!appetite.Expired && !IsCommandExecuting) { Eat(); }
         if (HasLetGo) { CancelCommand(); }
-        if (IsHavingMeal) { (lastUse, hasEaten) = (Time.Now, true); }
+        if (IsHavingMeal) { lastUse = Time.Now; }
+        isHeldOn |= IsHavingMeal || playerModel.combat.IsInCombat;
         Move();
         MakeWay(Time.Delta);
         UpdateCommand();
@@ -143,7 +145,7 @@ public sealed class PlayerInputHandler : PlayerCommandRunner
 
     private void Use(bool isToEat)
     {
-        if (!IsInUse) { (wasPressedToEat, hasEaten) = (isToEat, false); }
+        if (!IsInUse) { (wasPressedToEat, isHeldOn) = (isToEat, false); }
         lastUse = lastPress = Time.Now;
     }
 

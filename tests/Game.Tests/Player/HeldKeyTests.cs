@@ -64,6 +64,21 @@ public class HeldKeyTests : WorldTest
         Assert.InRange(next.DamageTaker.CurHealth, 0, next.DamageTaker.MaxHealth - 1);
     }
 
+    /// <summary>It swam on into three stingrays.</summary>
+    [Fact]
+    public void After_a_fight_that_left_no_meal_it_leads_to_nobody_stronger()
+    {
+        Start();
+        var foe = Add(new Vector3(0, 1, 4));
+        var next = Add(new Vector3(0, 1, 25));
+        foe.SquadModel.IsInCombat = Player.combat.IsInCombat = true;
+        Hold(0.5f);
+        Place(foe, new Vector3(0, 1, 90));
+        foe.SquadModel.IsInCombat = Player.combat.IsInCombat = false;
+        Hold(8);
+        Assert.Equal(next.DamageTaker.MaxHealth, next.DamageTaker.CurHealth);
+    }
+
     /// <summary>Near death the fish swam past that to somebody strong.</summary>
     [Fact]
     public void The_wounded_eat_the_meat_on_their_way_to_somebody()

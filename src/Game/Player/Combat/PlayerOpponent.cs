@@ -258,8 +258,8 @@ public sealed class PlayerOpponent : Component
     private bool IsMeant(NpcModel npc, float farthest, bool isMiddleFree) =>
         IsFair(npc) && Glance.Means(player, npc.movement.Position, farthest, movementConfig.colliderLayerMask, isMiddleFree);
 
-    /// <summary>To whomever a sign warns of leads only a new press, and no key that is still held after a meal.</summary>
-    private bool IsFair(NpcModel npc) => !player.InputHandler.IsHeldSinceMeal || !creatures.NpcToSquad.TryGetValue(npc, out var squad) || might.IsFair(squad);
+    /// <summary>To whomever a sign warns of leads only a new press, and no key that is still held after a meal or a fight.</summary>
+    private bool IsFair(NpcModel npc) => !player.InputHandler.IsHeldOn || !creatures.NpcToSquad.TryGetValue(npc, out var squad) || might.IsFair(squad);
 
     private NpcModel? FindAhead(Func<NpcModel, bool> suits) =>
         creatures.FindNearestEnemy(Place + (player.Movement.WayOf(Vector2.UnitY).Normalized() * focus), suits);
