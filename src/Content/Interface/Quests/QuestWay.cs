@@ -77,7 +77,7 @@ internal abstract class QuestWay
         bool isOnTheWay = isSameGoal && IsOnTheWay(place);
         var next = isOnTheWay && !isFree ? FindNext(place) : null;
         // Where nothing more is in sight, as behind a ledge, one first goes on to where one was sent.
-        bool isDone = isOnTheWay && (isFree || next is not null || IsThere(place));
+        bool isDone = isOnTheWay && (isFree || next is not null || IsBeside(place, turn!.Value));
         if (isSameGoal && !isDone)
         {
             bool isHidden = turn is { } first && WayRound.IsBlocked(Eye(place), first);
@@ -87,7 +87,7 @@ internal abstract class QuestWay
             if (doubts < Patience && !(isHidden && isBelow)) { return turn; }
         }
         if (!isSameGoal) { turn = null; }
-        turn = isFree ? null : next ?? (turn is null ? null : FindNext(place)) ?? FindAnew(player, goal);
+        turn = isFree ? null : next ?? (turn is null || isOnTheWay ? null : FindNext(place)) ?? FindAnew(player, goal);
         (told, doubts) = ((place, goal), 0);
         return turn;
     }
@@ -115,11 +115,11 @@ internal abstract class QuestWay
     private bool IsOnTheWay(Vector3 place) =>
         turn is { } first && told is { } then && Vector3.Distance(place, then.Place) > Vector3.Distance(first, then.Place) * Begun;
 
-    private bool IsThere(Vector3 place) => turn is { } first && !((first - place) with { Y = 0 }).IsLonger(Nearness);
+    private static bool IsBeside(Vector3 place, Vector3 other) => !((other - place) with { Y = 0 }).IsLonger(Nearness);
 
     /// <summary>Farther along the same way: another might lead round the other side of a rock.</summary>
     private Vector3? FindNext(Vector3 place) =>
-        WayRound.FindNext(place) is { } next && ((next - place) with { Y = 0 }).IsLonger(Nearness) ? next : null;
+        WayRound.FindNext(place) is { } next && !IsBeside(place, next) ? next : null;
 
     /// <summary>As far along the shortest way as one can go straight on.</summary>
     private Vector3? FindAnew(PlayerMovementModel player, Vector3 goal)
@@ -130,7 +130,7 @@ internal abstract class QuestWay
             return IsNearlyStraight(Eye(place), Eye(goal), WayRound.Path.Length) ? null : WayRound.FindNext(place) ?? WayRound.FindBend(place);
         }
         // Over a roof it keeps to what was told: from the next place another side might come first.
-        if (turn is { } last && ((last - place) with { Y = 0 }).IsLonger(Nearness) && WayRound.LeadsIn(place, last, goal)) { return last; }
+        if (turn is { } last && !IsBeside(place, last) && WayRound.LeadsIn(place, last, goal)) { return last; }
         if (WayRound.FindWayDown(place, goal, player.Forward) is not { } edge) { return null; }
         // Whoever has nearly got to the edge is to go on until it is off the roof, but not onto the next one.
         var beyond = edge + ((edge - place).Normalized() * OffRoof);
