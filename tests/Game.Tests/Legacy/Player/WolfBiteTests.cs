@@ -44,9 +44,12 @@ public class WolfBiteTests : WorldTest
     [InlineData(170, 6.5f, true)]
     [InlineData(170, 14, true)]
     [InlineData(170, 21, false)]
-    public void A_held_key_leads_to_whom_one_sees_or_else_to_whoever_is_near(float angle, float distance, bool comes)
+    // It ran to a champion at the edge of the picture.
+    [InlineData(35, 15, false, "Bear")]
+    [InlineData(10, 15, true, "Bear")]
+    public void A_held_key_leads_to_whom_one_sees_or_else_to_whoever_is_near(float angle, float distance, bool comes, string kind = "Goat")
     {
-        var foe = Meet("Goat");
+        var foe = Meet(kind);
         foe.Transform.Position = Vector3.UnitZ.Rotate(angle, Vector3.UnitY) * distance;
         foe.Transform.Rotation = Angles.Look(foe.Transform.Position);
         Frames(2);
@@ -86,16 +89,17 @@ public class WolfBiteTests : WorldTest
         Assert.True(Wolf.Transform.Position.Z > 3);
     }
 
-    /// <param name="distance">To somebody who begins to fight while the wolf runs after a hare, metres.</param>
-    /// <param name="isHareLeft">It turns to the other.</param>
+    /// <param name="distance">To somebody who begins to fight while the wolf runs after its prey, metres.</param>
+    /// <param name="isPreyLeft">It turns to the other.</param>
     [Theory]
     [InlineData(18, false)]
     [InlineData(14, true)]
     [InlineData(-3, true)]
-    public void Only_who_is_about_as_near_as_its_prey_keeps_it_from_that(float distance, bool isHareLeft)
+    [InlineData(14, true, "Boar")]
+    public void Only_who_is_about_as_near_as_its_prey_keeps_it_from_that(float distance, bool isPreyLeft, string kind = "Hare")
     {
-        var hare = Meet("Hare");
-        hare.Transform.Position = new Vector3(0, 0, 12);
+        var prey = Meet(kind);
+        prey.Transform.Position = new Vector3(0, 0, 12);
         var other = Add("Boar", new Vector3(0, 0, distance));
         other.Transform.Rotation = Quaternion.Identity;
         Frames(2);
@@ -103,7 +107,7 @@ public class WolfBiteTests : WorldTest
         Frames(20);
         BeginFight(other);
         Frames(5);
-        Assert.Equal(isHareLeft ? other : hare, Wolf.Opponent.Marked);
+        Assert.Equal(isPreyLeft ? other : prey, Wolf.Opponent.Marked);
     }
 
     /// <param name="heading">Of the wolf, degrees to the right of where the player looks.</param>
@@ -601,6 +605,55 @@ public class WolfBiteTests : WorldTest
         Frames(5);
         Press(KeyCode.F, 180);
         Assert.True(other.DamageTaker.CurHealth < other.DamageTaker.MaxHealth);
+    }
+
+    /// <summary>It ran twenty metres to a champion, and was beaten.</summary>
+    /// <param name="isHeld">The key is, and not pressed anew a moment later.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_kill_without_a_fight_the_key_leads_to_nobody_mighty(bool isHeld)
+    {
+        var hare = Meet("Hare");
+        hare.Transform.Position = new Vector3(0, 0, 2);
+        var bear = Add("Bear", new Vector3(0, 0, 20));
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        for (int i = 0; i < 120 && hare.DamageTaker.IsAlive; i++)
+        {
+            if (hare.DamageTaker.CurHealthPerc < 99) { hare.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10000, Wolf.DamageDealer); }
+            Frames(1);
+        }
+        Assert.False(hare.DamageTaker.IsAlive);
+        if (!isHeld)
+        {
+            Keys.Release(KeyCode.F);
+            Frames(60);
+            Keys.Press(KeyCode.F);
+        }
+        Frames(isHeld ? 240 : 100);
+        Assert.True((bear.Position - Wolf.Transform.Position).IsLonger(15));
+    }
+
+    /// <summary>It ran past that to a boar.</summary>
+    [Fact]
+    public void Whom_the_quest_asks_for_comes_before_whoever_is_farther_off()
+    {
+        var hare = Meet("Hare");
+        ForestQuests.AddSpawner();
+        Frames(2);
+        hare.Transform.Position = Vector3.UnitZ.Rotate(30, Vector3.UnitY) * 12;
+        Add("Boar", new Vector3(0, 0, 20)).Transform.Rotation = Quaternion.Identity;
+        var record = hare.Squad!.SquadSpawnData;
+        record.spawnedObject = hare.Squad;
+        EnemySpawner_Legacy.Required.SpawnDatas.Add(record);
+        var hunt = QuestManager.Required.NameToQuest["ForestHunt"];
+        QuestSpawner.Required.StartNewQuest(hunt);
+        Assert.NotNull(hunt.FindNearest(Wolf.Transform.Position));
+        Frames(2);
+        Keys.Press(KeyCode.F);
+        Frames(10);
+        Assert.Equal(hare, Wolf.Opponent.Marked);
     }
 
     /// <param name="place">On land, or in the shallows: from deep water teeth reach it, and do not bite.</param>

@@ -27,32 +27,30 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     /// <summary>Seconds of going straight up to another after which the player does not just run past it.</summary>
     private const float resolve = 0.3f;
 
-    /// <summary>Seconds after a fight from which on whoever still holds the key means who comes next: before that it may be about to let go.</summary>
-    private const float longestPause = 0.7f;
-
-    /// <summary>And from which on that may be somebody farther off.</summary>
-    private const float insistence = 3;
+    /// <summary>Seconds after a victory, for each metre to the next animal, in which whoever still holds the key may be about to let go.</summary>
+    private const float restPerMetre = 0.15f;
 
     /// <summary>To the nearest who fights and is no prey, metres.</summary>
     private float danger = float.MaxValue;
 
-    private bool wasInCombat;
+    /// <summary>The one bitten last lives.</summary>
+    private bool hasVictim;
 
-    /// <summary>The fight is over for which the key went down, and the key is still held.</summary>
+    /// <summary>The fight is over for which the key went down, or its prey is dead, and the key is still held.</summary>
     private bool isFightOver;
 
-    /// <summary>Seconds since the last fight.</summary>
-    private float pause;
+    /// <summary>Seconds since the last fight or kill.</summary>
+    private float pause = float.MaxValue;
 
     /// <summary>For how long the player has gone straight up to another than the one bitten last, seconds.</summary>
     private float approach;
 
     private bool isDodging;
 
-    /// <summary>Why somebody is meant, the strongest reason first. Prey has to wait as long as somebody who bites back fights near by.</summary>
+    /// <summary>Why somebody is meant, the strongest reason first. Prey and whoever is at peace have to wait as long as somebody who bites back fights near by.</summary>
     public enum Reason
     {
-        /// <summary>The wolf has set out for it. It turns round if the player lets go of the key, or on its way to prey if somebody attacks who is about as near.</summary>
+        /// <summary>The wolf has set out for it. It turns round if the player lets go of the key, or on its way to such a one if somebody attacks who is about as near.</summary>
         Pursued,
 
         /// <summary>The wolf bit it last, and it fights on. Whoever goes straight up to another and reaches it means that one.</summary>
@@ -67,7 +65,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         /// <summary>It is close, or not far and ahead. So is prey that fights, however it stands.</summary>
         Near,
 
-        /// <summary>It is in the picture. Nothing marks it before the key goes down.</summary>
+        /// <summary>It is in the picture, and looked at if it is mighty. Nothing marks it before the key goes down.</summary>
         Seen,
 
         /// <summary>It is not far, but out of the picture. Whoever runs on does not mean it.</summary>
@@ -76,7 +74,7 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         /// <summary>Nobody is meant: the wolf bites the air.</summary>
         None,
 
-        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight that is over leads to others only after a moment, the later the farther off they are, and to nobody stronger who leaves it alone.</summary>
+        /// <summary>Nobody is meant, and the wolf waits: a key held since a fight or a kill leads to others only after a moment, the later the farther off they are, and to nobody mighty who leaves it alone.</summary>
         FightOver,
     }
 
@@ -121,10 +119,12 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
         {
             if (animal.IsFighting && !animal.NPC.IsPrey) { danger = MathF.Min(danger, MathF.Sqrt(animal.SqrDistance)); }
         }
-        bool hasCalmedDown = wasInDanger || (wasInCombat && !Dealer.IsInCombat);
+        // Prey, and whoever is surprised, may die without a fight.
+        bool hadVictim = hasVictim;
+        hasVictim = Dealer.LastAttackTarget is { IsAlive: true };
+        bool hasCalmedDown = wasInDanger || (hadVictim && !hasVictim);
         pause = hasCalmedDown ? 0 : pause + deltaTime;
         isFightOver = danger >= charge && player.InputHandler.IsAttackHeld && (isFightOver || hasCalmedDown);
-        wasInCombat = Dealer.IsInCombat;
     }
 
     /// <summary>Whoever gets out of the way of a blow does not choose where to.</summary>
@@ -140,28 +140,32 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
 
     private Reason FindReason(TargetInfo animal)
     {
-        if (!animal.CanBeBitten) { return Reason.None; }
         float distance = MathF.Sqrt(animal.SqrDistance);
+        if (!animal.CanBeBitten || distance > ambush) { return Reason.None; }
         // Its last stride it makes in any case.
-        bool isPursued = Bite.Prey == animal.NPC && distance < (player.InputHandler.HasLetGoOfAttack ? stride : ambush);
-        if (animal.NPC.IsPrey && danger < (isPursued ? distance + stride : charge)) { return Reason.None; }
+        bool isPursued = Bite.Prey == animal.NPC && (distance < stride || !player.InputHandler.HasLetGoOfAttack);
+        if ((animal.NPC.IsPrey || !animal.IsFighting) && danger < (isPursued ? distance + stride : charge)) { return Reason.None; }
         if (isPursued) { return Reason.Pursued; }
 
         bool isFighting = animal.IsFighting && distance < charge && !IsLeftBehind(animal);
         bool isLeftForOther = approach > resolve && Dealer.HasAttackTarget;
         if (isFighting && animal.DamageTaker == Dealer.LastAttackTarget && !isLeftForOther) { return Reason.BittenLast; }
         if (Dealer.CanAttackTarget(animal)) { return Reason.WithinReach; }
-        if (isFightOver && !isFighting && (pause < longestPause || animal.NPC is { IsStrongerThanPlayer: true } or { Rank: not EnemyRank.Simple })) { return Reason.None; }
         if (isFighting && !animal.NPC.IsPrey) { return Reason.Fighting; }
+        bool isMighty = IsMighty(animal.NPC);
+        bool isEarly = pause < distance * restPerMetre;
+        // To the mighty leads neither a key held since a victory nor one pressed right after it.
+        if (!isFighting && (isMighty ? isFightOver || isEarly : isFightOver && isEarly)) { return Reason.None; }
 
         // A tree hides nobody: its sign is seen above it, and the wolf runs round.
         var place = animal.NPC.Position;
-        bool isSeen = distance < ambush && Glance.Means(player, place, ambush, LayerMask.None, isMiddleFree: true);
-        bool isAhead = animal.Angle < 90, isLookedAt = animal.Angle < gaze || Glance.IsOn(player, place);
+        bool isSeen = Glance.Means(player, place, ambush, LayerMask.None, isMiddleFree: true);
+        bool isEyed = Glance.IsOn(player, place) || (isSeen && IsWanted(animal.NPC));
+        bool isAhead = animal.Angle < 90, isLookedAt = isEyed || animal.Angle < gaze;
         bool isStanding = Input.MoveInput == Vector2.Zero;
         bool isClose = distance < stride ? isSeen || isAhead || isStanding : distance < spurt && (isLookedAt || (isSeen && isAhead));
         if (isFighting || isClose) { return Reason.Near; }
-        if (isFightOver && pause < insistence) { return Reason.None; }
+        if (isMighty && !isEyed) { return Reason.None; }
         if (isSeen) { return Reason.Seen; }
         return distance < search && isStanding ? Reason.Unseen : Reason.None;
     }
@@ -171,9 +175,15 @@ public sealed class PlayerOpponent_Legacy(Player_Legacy player)
     {
         if (reason == Reason.WithinReach) { return animal.Angle; }
         if (reason is Reason.Fighting or Reason.Unseen) { return animal.SqrDistance * (1 + (animal.Angle / 60)); }
-        float timesAsFar = Glance.CountTimesAsFar(player, animal.NPC.Position);
+        float timesAsFar = IsWanted(animal.NPC) ? 1 : Glance.CountTimesAsFar(player, animal.NPC.Position);
         return animal.SqrDistance * timesAsFar * timesAsFar;
     }
+
+    /// <summary>Nobody runs into it by mistake.</summary>
+    private static bool IsMighty(NPC_Legacy animal) => animal is { IsStrongerThanPlayer: true } or { Rank: not EnemyRank.Simple };
+
+    /// <summary>The quest leads to it: one has an eye on that, wherever it is in the picture.</summary>
+    private static bool IsWanted(NPC_Legacy animal) => Quest_Legacy.IsGoal(animal.Squad!.SquadSpawnData) && !IsMighty(animal);
 
     /// <summary>Nobody turns round for a hare that it runs away from.</summary>
     private static bool IsLeftBehind(TargetInfo animal) => animal.NPC.DamageDealer.IsHarmless && animal.Angle > 90 && Input.MoveInput != Vector2.Zero;
