@@ -241,6 +241,34 @@ public class JourneysInTheForestTests : WorldTest
         Assert.Equal([], wrong);
     }
 
+    /// <summary>It came down just below the edge and hung there, and at the forest's border it leapt up and dropped back again and again.</summary>
+    [Fact]
+    public void Whoever_leaps_up_a_waterfall_by_itself_comes_down_above_it()
+    {
+        Enter();
+        var wrong = new List<string>();
+        foreach (var (lip, along) in Falls(ForestMap.Reach + 5))
+        {
+            var way = new Vector3(-along.X, 0, -along.Y);
+            foreach (var (side, turn) in from side in (int[])[-1, 0, 1] from turn in (int[])[-15, 0, 15] select (side, turn))
+            {
+                var foot = lip + (along * 4) + (new Vector2(-along.Y, along.X) * side);
+                Put(OnGround(foot.X, foot.Y), way);
+                Wilds.Run(0.1f);
+                bool wasFlying = false;
+                Wilds.Run(2, () =>
+                {
+                    float below = Vector2.Dot(new Vector2(Wolf.Transform.Position.X, Wolf.Transform.Position.Z) - lip, along);
+                    if (wasFlying && !Wolf.Movement.IsFlying && below is > 0.1f and < 2) { wrong.Add($"fall at {lip:0}, {side} m aside, {turn}°: {below:0.0} m below its edge"); }
+                    wasFlying = Wolf.Movement.IsFlying;
+                    WolfWalker.Head(way.Rotate(turn, Vector3.UnitY));
+                });
+                WolfWalker.Stop();
+            }
+        }
+        Assert.Equal([], wrong);
+    }
+
     /// <summary>A goal behind the next hill is seen from one step and hidden from the other.</summary>
     [Fact]
     public void The_card_keeps_to_its_way_while_one_treads_on_the_spot()
@@ -300,8 +328,8 @@ public class JourneysInTheForestTests : WorldTest
         return line;
     }
 
-    private static IEnumerable<(Vector2 Lip, Vector2 Along)> Falls() =>
-        Brook.Parts[0].Falls().Where(static fall => ForestMap.DistanceFromMiddle(fall.Place) < ForestMap.Reach && LandShape.PondAt(fall.Place) > 1.3f);
+    private static IEnumerable<(Vector2 Lip, Vector2 Along)> Falls(float reach = ForestMap.Reach) =>
+        Brook.Parts[0].Falls().Where(fall => ForestMap.DistanceFromMiddle(fall.Place) < reach && LandShape.PondAt(fall.Place) > 1.3f);
 
     private static Vector3 OnGround(float x, float z) => new(x, Scenes.FindFirst<Terrain>()!.HeightAt(new Vector3(x, 0, z)), z);
 }

@@ -196,7 +196,7 @@ internal sealed class Waterfall
         const float Before = 0.5f, Beyond = 0.8f;
         var pull = new SceneObject("Pull", place);
         pull.Transform.SetPose(At(0, -Before, top), Facing);
-        pull.Add(new Cascade { Width = (Brook.HalfWidth * 2) + 1, Length = Before + Throw + Beyond });
+        pull.Add(new Cascade { Width = (Brook.HalfWidth * 2) + 1, Length = Before + Throw + Beyond, IsBorder = ForestMap.DistanceFromMiddle(lip) > ForestMap.Reach });
     }
 
     /// <summary>White water that boils up where it strikes.</summary>

@@ -84,8 +84,8 @@ public sealed class Detour(Player_Legacy player)
         if (heldUp < patience) { return; }
         if (!IsAtSmallThing(planned))
         {
-            // At the foot of falling water, too, but not while that still carries it down.
-            if (IsLow(planned) || (progress > -least && Cascade.PullAt(reached, Vector3.Zero) != Vector3.Zero))
+            // Up falling water, too, but not while that still carries it down.
+            if (Cascade.At(reached) is { } fall ? progress > -least && !fall.IsBorder : IsLow(planned))
             {
                 player.Movement.Jump();
                 heldUp = 0;

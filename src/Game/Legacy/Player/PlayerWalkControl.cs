@@ -122,6 +122,17 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
 
     private float JumpHeight => Tuning.jumpPower * Tuning.jumpPower / 2 / Tuning.gravity;
 
+    /// <summary>Up a waterfall it leaps as high as the water above: from the pool it came down just below the edge, and hung there or slid back.</summary>
+    private float LeapSpeed
+    {
+        get
+        {
+            float riseTime = Tuning.jumpPower / Tuning.gravity;
+            float height = Cascade.At(Transform.Position + (drift * riseTime)) is { IsBorder: false } fall ? fall.Top - Transform.Position.Y : 0;
+            return MathF.Max(Tuning.jumpPower, MathF.Sqrt(2 * Tuning.gravity * MathF.Max(height, 0)));
+        }
+    }
+
     private bool CanLeap => footing switch
     {
         Footing.Water => Water.IsWalkingOnWater || Tuning.swimJump > 0.5f,
@@ -153,7 +164,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     {
         leapWish.Tick(deltaTime);
         leapDelay.Tick(deltaTime);
-        var push = footing == Footing.Air ? Vector3.Zero : Cascade.PullAt(Transform.Position, drift) * deltaTime;
+        var push = footing == Footing.Air ? Vector3.Zero : (Cascade.At(Transform.Position)?.PullAt(Transform.Position, drift) ?? Vector3.Zero) * deltaTime;
         var wayOut = melee.MakeRoom(deltaTime);
         if (footing == Footing.Ground && drift == Vector3.Zero && !player.Eater.IsEating) { push += wayOut; }
         if (push != Vector3.Zero)
@@ -177,7 +188,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
             isLeapComing = false;
             leapsInARow++;
             // Half of the frame's fall, so that it gets as high at any number of frames a second.
-            Speed = Tuning.jumpPower - (Tuning.gravity * deltaTime / 2);
+            Speed = LeapSpeed - (Tuning.gravity * deltaTime / 2);
             LoseGround();
         }
         else if (footing == Footing.Air) { Speed = MathF.Max(Speed - (Tuning.gravity * deltaTime), -Tuning.fallSpeedMaximum); }

@@ -23,27 +23,45 @@ public sealed class Cascade : Component
     /// <summary>Metres from where it begins to where it lets go, over the ground.</summary>
     public required float Length { get; init; }
 
-    /// <summary>How it carries off whoever is at a place, metres per second. Outside of all falling water it is zero.</summary>
-    /// <param name="velocity">With which that one walks.</param>
-    public static Vector3 PullAt(Vector3 place, Vector3 velocity)
+    /// <summary>The world ends there, and nobody leaps over it.</summary>
+    public bool IsBorder { get; init; }
+
+    /// <summary>Height of the water above it.</summary>
+    public float Top => Transform.Position.Y;
+
+    /// <summary>The falling water at a place, if there is any.</summary>
+    public static Cascade? At(Vector3 place)
     {
         foreach (var fall in instances)
         {
-            var (way, along, right) = (place - fall.Transform.Position, fall.Transform.Forward, fall.Transform.Right);
-            float fallen = Vector3.Dot(way, along), left = fall.Length - fallen;
-            float aside = Vector3.Dot(way, right), beside = (fall.Width / 2) - MathF.Abs(aside);
-            if (fallen <= 0 || left <= 0 || beside <= 0) { continue; }
-            float speed = Vector3.Dot(velocity, along);
-            // Whoever climbs the bank beside it gets up there.
-            if (speed < 0 && beside < calm) { return right * (MathF.Sign(aside) * pace * beside / calm); }
-            float resistance = strength * MathF.Min(fallen * fallen / (brink * brink), 1);
-            float pull = MathF.Max(pace - MathF.Abs(speed), 0) + (MathF.Max(-speed, 0) * resistance);
-            return along * (pull * MathF.Min(left / calm, 1));
+            var (fallen, aside) = fall.Locate(place);
+            if (fallen > 0 && fallen < fall.Length && MathF.Abs(aside) < fall.Width / 2) { return fall; }
         }
-        return Vector3.Zero;
+        return null;
+    }
+
+    /// <summary>How it carries off whoever is at a place in it, metres per second.</summary>
+    /// <param name="velocity">With which that one walks.</param>
+    public Vector3 PullAt(Vector3 place, Vector3 velocity)
+    {
+        var (fallen, aside) = Locate(place);
+        float left = Length - fallen, beside = (Width / 2) - MathF.Abs(aside);
+        float speed = Vector3.Dot(velocity, Transform.Forward);
+        // Whoever climbs the bank beside it gets up there.
+        if (speed < 0 && beside < calm) { return Transform.Right * (MathF.Sign(aside) * pace * beside / calm); }
+        float resistance = strength * (IsBorder ? 1 : MathF.Min(fallen * fallen / (brink * brink), 1));
+        float pull = MathF.Max(pace - MathF.Abs(speed), 0) + (MathF.Max(-speed, 0) * resistance);
+        return Transform.Forward * (pull * MathF.Min(left / calm, 1));
     }
 
     protected override void OnStart() => instances.Add(this);
 
     protected override void OnDestroy() => instances.Remove(this);
+
+    /// <summary>Metres from where it begins, and from its middle to the right.</summary>
+    private (float Fallen, float Aside) Locate(Vector3 place)
+    {
+        var way = place - Transform.Position;
+        return (Vector3.Dot(way, Transform.Forward), Vector3.Dot(way, Transform.Right));
+    }
 }
