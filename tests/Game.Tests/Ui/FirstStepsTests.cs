@@ -264,6 +264,18 @@ public class FirstStepsTests : ScreenTest
         for (int second = 0; second < 10; second++) { Assert.NotEqual("Hints/GrownUp", Hint); }
     }
 
+    /// <summary>It came seconds later, or only after the next victory.</summary>
+    [Fact]
+    public void Whoever_eats_its_kill_at_once_is_told_meanwhile_why_the_victory_does_not_count()
+    {
+        Player.satiety.isEating = true;
+        var victory = new UnhurtVictory();
+        victory.Wound();
+        victory.BeatMatch();
+        victory.Judge(isWon: true);
+        Assert.Equal("Hints/Hurt", Hint);
+    }
+
     /// <summary>It has just grown up.</summary>
     private static void RaiseChild()
     {

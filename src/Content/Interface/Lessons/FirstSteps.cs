@@ -41,7 +41,7 @@ public sealed class FirstSteps : LessonCard
     protected override Deeds Deeds => deeds;
 
     protected override Moment Now =>
-        !player.combat.damageTaker.IsAlive || player.satiety.isEating ? Moment.Never : player.combat.IsInCombat ? Moment.Fight : Peace;
+        !player.combat.damageTaker.IsAlive ? Moment.Never : player.satiety.isEating ? Moment.Meal : player.combat.IsInCombat ? Moment.Fight : Peace;
 
     /// <summary>Whoever owns more than the first one knows the shop.</summary>
     private static bool CanBuyFirstLook =>

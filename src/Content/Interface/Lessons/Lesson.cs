@@ -29,10 +29,13 @@ public enum Moment
     /// <summary>Nothing. Now it can be told what can wait.</summary>
     Leisure = 16,
 
+    /// <summary>It eats: then it can hear what has just happened.</summary>
+    Meal = 32,
+
     AnyFight = Fight | FarFight,
     OnTheWay = Breath | Leisure,
     Peace = Start | OnTheWay,
-    Always = AnyFight | Peace,
+    Always = AnyFight | Peace | Meal,
 }
 
 public enum Often
