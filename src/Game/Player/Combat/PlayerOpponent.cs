@@ -67,13 +67,16 @@ public sealed class PlayerOpponent : Component
     /// <summary>Seconds for which the player has been turned away from its opponent. Whoever presses the key anew need not wait.</summary>
     private float turnedAwayFor;
 
+    /// <summary>It turned away from its opponent as that struck: whoever gets out of the way of a blow does not choose where to.</summary>
+    private bool isDodging;
+
     /// <summary>When the player last swam.</summary>
     private float swamAt;
 
     /// <summary>Why it is this one: the first of these that holds for anybody.</summary>
     public enum Reason
     {
-        /// <summary>With the key held: the player steers or looks to it, and not to the one before.</summary>
+        /// <summary>With the key held or in a fight: the player steers or looks to it, and not to the one before, nor only out of the way of a blow.</summary>
         TurnedTo = 1,
 
         /// <summary>It attacks the player, and is much nearer than the opponent before, who is out of reach.</summary>
@@ -113,6 +116,9 @@ public sealed class PlayerOpponent : Component
     /// <summary>Only the held key leads to it, and only if there is nobody to bite.</summary>
     private bool IsMealFar => satiety.NearestFoodToEat is { } food && (food.Center - Place).IsLonger(PlayerFoodFinder.LongestReach);
 
+    /// <summary>The key was held for it. Another opponent may be somebody who only looks on.</summary>
+    private bool IsOpponentChosen => combat.opponentReason is Reason.TurnedTo or Reason.Kept or Reason.Hunted;
+
     public bool IsHungry => satiety.NormalizedSatiety < fullness || combat.damageTaker.CurHealth < combat.damageTaker.MaxHealth * fullness;
 
     public void Construct(PlayerCombatModel playerCombatModel, PlayerSatietyModel playerSatietyModel, NpcSystemModel npcSystemModel, CombatEntityRegistry combatEntityRegistry, PlayerMovementConfig playerMovementConfig, MightManager mightManager) =>
@@ -133,7 +139,9 @@ public sealed class PlayerOpponent : Component
     {
         bool isNew = !key.IsHeld;
         key.Press();
-        if (isNew) { Choose(); }
+        if (!isNew) { return; }
+        if (turnedAwayFor > 0) { turnedAwayFor = turnTime; }
+        Choose();
     }
 
     protected override void OnCreate()
@@ -210,33 +218,33 @@ public sealed class PlayerOpponent : Component
 
     private DamageTakerModel? FindTurnedTo()
     {
-        if (!key.IsHeld)
-        {
-            turnedAwayFor = combat.IsInCombat ? float.PositiveInfinity : 0;
-            return null;
-        }
-        if (FindWish() is not { } way || IsWayToOpponent(way))
+        var way = FindWish();
+        bool isTurnedAway = way is { } wish && !IsWayToOpponent(wish);
+        isDodging = isTurnedAway && (isDodging || IsOpponentStriking());
+        if (!isTurnedAway || isDodging || !(key.IsHeld || combat.IsInCombat))
         {
             turnedAwayFor = 0;
             return null;
         }
         turnedAwayFor += Time.Delta;
-        if (turnedAwayFor < turnTime) { return null; }
-        var middle = Place + (way * focus);
+        // Before its first bite it may look at now this and now that one.
+        if (turnedAwayFor < turnTime || !(key.IsHeld || IsOpponentChosen)) { return null; }
+        var middle = Place + (way!.Value * focus);
         return creatures.FindNearestEnemy(middle, isFighting: combat.IsInCombat) is { } npc && (npc.movement.Position - middle).IsShorter(nearness) ? npc.combat.damageTaker : null;
     }
 
-    /// <summary>It leads to whom the key was held for. Another opponent may be somebody who only looks on.</summary>
+    private bool IsOpponentStriking() => combat.opponent is { } opponent && creatures.DamageTakerToNpcModel.TryGetValue(opponent, out var npc) && npc.combat.stun.isStriking;
+
     private bool IsWayToOpponent(Vector3 way) =>
-        combat.opponentReason is Reason.TurnedTo or Reason.Kept or Reason.Hunted
+        IsOpponentChosen
         && Movement is { } opponent
         && Angles.Between(way, (opponent.Position - Place) with { Y = 0 }) < leastTurn;
 
-    /// <summary>Where the player steers or has turned the camera to. While it lets itself be led it steers nowhere.</summary>
+    /// <summary>Where the player steers or has turned the camera to. In a fight that also turns by itself, and to nobody else.</summary>
     private Vector3? FindWish()
     {
         var push = player.IsLed ? Vector2.Zero : Input.MoveInput;
-        if (push == Vector2.Zero && player.IsLed && !player.PersonCamera.Fight.IsLeftToHand) { return null; }
+        if (push == Vector2.Zero && IsOpponentChosen && !player.PersonCamera.Fight.IsLeftToHand) { return null; }
         return player.Movement.WayOf(push == Vector2.Zero ? Vector2.UnitY : push).Normalized();
     }
 

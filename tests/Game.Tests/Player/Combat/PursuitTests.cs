@@ -143,11 +143,13 @@ public class PursuitTests : WorldTest
         Assert.InRange(Way.Length(), 0.8f, 3);
     }
 
-    /// <summary>Also if it has bitten another before, who is still there.</summary>
+    /// <summary>Whoever has bitten another means that one, unless it steers, and not only out of the way of a blow.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void A_new_press_goes_to_whoever_is_right_ahead(float secondsBefore)
+    [InlineData(0, 0, false, true)]
+    [InlineData(1, 0, false, false)]
+    [InlineData(1, 1, false, true)]
+    [InlineData(1, 1, true, false)]
+    public void A_new_press_goes_to_whoever_is_right_ahead(float secondsBefore, float push, bool isDodging, bool isForFoe)
     {
         var other = Newcomer.Add("Turtle", Player.Transform.Position + (Player.Movement.Forward.Rotate(-50, Vector3.UnitY) * 2.5f));
         Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(other.SquadModel);
@@ -158,11 +160,12 @@ public class PursuitTests : WorldTest
         var view = Player.Movement.WayOf(ahead).Normalized() * 2.5f;
         Place(other, view.Rotate(-50, Vector3.UnitY));
         Place(foe, view);
-        Frames(2);
-        float before = other.DamageTaker.CurHealth;
-        Hold(Vector2.Zero, seconds: 1.5f);
-        Assert.Equal(before, other.DamageTaker.CurHealth);
-        Assert.InRange(foe.DamageTaker.CurHealth, 0, foe.DamageTaker.MaxHealth - 1);
+        if (isDodging) { other.DamageDealer.Strike(Player.PlayerModel.combat.damageTaker, -view, range: 3); }
+        Hold(ahead * push, seconds: 0.1f, withKey: false);
+        var (before, ofFoe) = (other.DamageTaker.CurHealth, foe.DamageTaker.CurHealth);
+        Hold(ahead * push, seconds: 0.1f);
+        Hold(Vector2.Zero, seconds: 1.4f);
+        Assert.Equal((isForFoe, !isForFoe), (foe.DamageTaker.CurHealth < ofFoe, other.DamageTaker.CurHealth < before));
     }
 
     /// <summary>It has snapped at no water on the way, and is ready.</summary>
