@@ -235,17 +235,17 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         return Blow.Thrust == 0 ? away.IsShorter(BlowReach) : IsOnWay(away);
     }
 
+    /// <summary>The blow that is under way would hit there. Who runs at somebody reaches it only at the end.</summary>
+    public bool IsInWay(DamageTaker_Legacy target, Vector3 place) => Blow.Run > 0 ? IsOnWay(place - Npc.Position) : Reaches(target, place);
+
     /// <summary>It is out of the way of the blow, or on its way out.</summary>
     private bool HasEscaped(DamageTaker_Legacy target)
     {
         var place = target.Transform.Position;
-        if (!IsInWay(place)) { return true; }
+        if (!IsInWay(target, place)) { return true; }
         if (target is not PlayerDamageTaker_Legacy || PlayerSpawner_Legacy.Player is not { Movement.ForwardVelocity: var velocity }) { return false; }
         // Whoever runs at it wants to bite it.
-        return !IsInWay(place + (velocity * headStart)) && Angles.Between(velocity, place - Npc.Position) < 110;
-
-        // Who runs at somebody reaches it only at the end.
-        bool IsInWay(Vector3 place) => Blow.Run > 0 ? IsOnWay(place - Npc.Position) : Reaches(target, place);
+        return !IsInWay(target, place + (velocity * headStart)) && Angles.Between(velocity, place - Npc.Position) < 110;
     }
 
     /// <summary>The blow at somebody else is over.</summary>

@@ -1,4 +1,5 @@
 using Shoalkin.Content;
+using Shoalkin.Engine.Interface;
 using static Shoalkin.Game.Tests.Wilds;
 
 namespace Shoalkin.Game.Tests;
@@ -27,6 +28,23 @@ public class ForestBlowTests : WorldTest
         Assert.True(Vector3.Distance(start, runner.Position) > (isHit ? 4 : 8));
         Run(0.5f);
         Assert.NotEqual("RunDown", runner.Animator!.CurrentState.State!.Name);
+    }
+
+    /// <summary>The held key led it back before the tusks.</summary>
+    [Theory]
+    [InlineData("Tusker")]
+    [InlineData("Bison")]
+    public void The_key_to_bite_leads_nobody_back_into_the_way_of_who_runs_it_over(string kind)
+    {
+        var runner = Meet(kind, distance: 7);
+        float health = Wolf.DamageTaker.CurHealth;
+        Keys.Press(KeyCode.F);
+        Assert.True(Until(() => runner.DamageDealer.IsRunningDown, longest: 10));
+        WolfPilot.Steer(Vector3.UnitX);
+        Assert.True(Until(() => !runner.DamageDealer.IsInWay(Wolf.DamageTaker, Wolf.Transform.Position), longest: 2));
+        WolfPilot.Stop();
+        Assert.True(Until(() => !runner.DamageDealer.IsRunningDown, longest: 3));
+        Assert.Equal(health, Wolf.DamageTaker.CurHealth);
     }
 
     /// <summary>The quest to let tusks and horns miss did not count it.</summary>

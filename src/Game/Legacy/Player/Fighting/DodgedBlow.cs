@@ -2,21 +2,23 @@
 public sealed class DodgedBlow(Player_Legacy player)
 {
     private NPCDamageDealer_Legacy? striker;
-    private bool wasInReach;
+    private bool wasInWay;
     private bool hasSteered;
 
     /// <summary>It is still to fall, and misses whoever stays where it is.</summary>
-    public bool IsPending => striker is not null && wasInReach && hasSteered && !striker.StillReaches(player.DamageTaker);
+    public bool IsPending => striker is not null && wasInWay && hasSteered && !IsInWay(striker);
 
     /// <summary>To be called every frame.</summary>
     public void Update(Vector2 stick)
     {
         var now = FindStriker();
-        if (now != striker) { (striker, wasInReach, hasSteered) = (now, false, false); }
+        if (now != striker) { (striker, wasInWay, hasSteered) = (now, false, false); }
         if (now is null) { return; }
         hasSteered |= stick != Vector2.Zero;
-        wasInReach |= now.StillReaches(player.DamageTaker);
+        wasInWay |= IsInWay(now);
     }
+
+    private bool IsInWay(NPCDamageDealer_Legacy dealer) => dealer.IsInWay(player.DamageTaker, player.Transform.Position);
 
     private static NPCDamageDealer_Legacy? FindStriker()
     {
