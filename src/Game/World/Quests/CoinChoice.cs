@@ -29,8 +29,8 @@ public sealed class CoinChoice(FindCoinsQuestBase quest, PlayerMovementModel pla
     /// <param name="trail">Null if any coin will do.</param>
     public Vector3? Choose(Vector3 place, CoinTrail? trail)
     {
-        // Whoever stands looks into the picture, wherever a fight has turned its body.
-        var view = player.CurSpeed > 1 ? player.Forward : (player.cameraForward with { Y = 0 }).Normalized();
+        // As in the picture, wherever a fight or a step aside has turned the body.
+        var view = (player.cameraForward with { Y = 0 }).Normalized();
         var named = goal.Chosen;
         goal.Follow(place, quest.Turn ?? named?.Position);
         foreach (var point in ResourceSpawnPoint.Instances)

@@ -497,14 +497,18 @@ public class QuestKindTests : QuestTest
     }
 
     /// <summary>The card sent players to and fro over the same ground.</summary>
-    [Fact]
-    public void Nobody_turns_back_for_a_coin_while_another_lies_ahead()
+    /// <param name="heading">In which it swims, as it sees it. One swims backward without looking there.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(180)]
+    public void Nobody_turns_back_for_a_coin_while_another_lies_ahead(float heading)
     {
         FindCoinsQuest quest = null!;
         Start(manager => quest = Add(manager, "Coins", new FindCoinsQuest { targetValue = new(3, 3) }));
         AddCoin(new Vector3(0, 0, -10));
         var ahead = AddCoin(new Vector3(0, 0, 25));
-        Model.player.movement.CurVelocity = new Vector3(0, 0, 5);
+        Model.player.movement.Rotation = Angles.FromEuler(0, heading);
+        Model.player.movement.CurVelocity = Model.player.movement.Forward * 5;
         quest.StartQuest();
         Assert.Equal(ahead.Position, quest.FindNearest(Vector3.Zero));
         // Nor when it stops to read the card.
