@@ -60,8 +60,10 @@ public abstract class HuntQuest : Quest
             if (!IsLivingPrey(npc) || !CanBeGoal(npc)) { continue; }
             // Whoever has set out for one does not turn back for another that would be a little better.
             bool isKept = npc == goal.Chosen && IsGoodPrey(npc);
-            bool isAtHand = IsAtHand(npc, place);
-            goal.Offer(npc, Vector3.Distance(npc.movement.Position, place), isKept || isAtHand ? 0 : FindDetour(npc), IsUseless(npc), isAtHand);
+            var way = npc.movement.Position - place;
+            bool isAtHand = IsAtHand(npc, way);
+            float detour = isKept || isAtHand ? 0 : FindDetour(npc) + FindTurnDetour(way, playerMovement.cameraForward);
+            goal.Offer(npc, way.Length(), detour, IsUseless(npc), isAtHand);
         }
         goodGoal = goal.Choose() is { } chosen && IsGoodPrey(chosen) ? chosen : null;
         return Goal?.movement.Position;
@@ -164,12 +166,9 @@ public abstract class HuntQuest : Quest
     }
 
     /// <summary>Whoever has one before its eyes does not understand that the way leads to another.</summary>
-    private bool IsAtHand(NpcModel npc, Vector3 place)
-    {
-        var way = npc.movement.Position - place;
+    private bool IsAtHand(NpcModel npc, Vector3 way) =>
         // Once it is named, a glance elsewhere changes nothing.
-        return npc == goal.Chosen ? way.IsShorter(AtHand * 1.2f) : IsAtHand(way, playerMovement.cameraForward);
-    }
+        npc == goal.Chosen ? way.IsShorter(AtHand * 1.2f) : IsAtHand(way, playerMovement.cameraForward);
 
     protected static void Remember(string kind)
     {

@@ -12,6 +12,9 @@ public abstract class Quest : Component
     /// <summary>The cosine of the angle from straight ahead within which it has.</summary>
     private const float inView = 0.7f;
 
+    /// <summary>Metres that one goes farther ahead, at most, rather than turn round: it has gone on for a while until it reads where to.</summary>
+    private const float mostTurn = 30;
+
     /// <summary>Made up of one deed repeated. Any other quest is done with the first one.</summary>
     public bool iterative = true;
 
@@ -169,6 +172,9 @@ public abstract class Quest : Component
 
     /// <summary>The player has it before its eyes.</summary>
     protected static bool IsAtHand(Vector3 way, Vector3 view) => way.IsShorter(AtHand) && Vector3.Dot(way.Normalized(), view) > inView;
+
+    /// <summary>Whoever has to turn round for it would rather go as far again ahead.</summary>
+    protected static float FindTurnDetour(Vector3 way, Vector3 view) => Math.Clamp(-Vector3.Dot(way, view), 0, mostTurn);
 
     /// <summary>Begins to listen for the deeds that count.</summary>
     protected abstract void BeforeStart();

@@ -408,6 +408,7 @@ public class QuestKindTests : QuestTest
         MightManager.Required.fairMight = MightManager.Required.fairOpponentMight = 1000;
         var goal = AddOutgrown("Triggerfish", new Vector3(0, 0, -15));
         var other = Newcomer.Add("Shark", new Vector3(0, 0, 45));
+        Model.player.movement.cameraForward = -Vector3.UnitZ;
         Assert.Equal(goal.NpcModel.movement.Position, quest.FindNearest(Vector3.Zero));
         if (hasCompany) { goal.SquadModel.members.Add(AddOutgrown("Triggerfish", new Vector3(0, 0, -90)).NpcModel); }
         Assert.Equal(goal.NpcModel.movement.Position, quest.FindNearest(new Vector3(0, 0, hasCompany ? 0 : 10)));
@@ -432,6 +433,20 @@ public class QuestKindTests : QuestTest
         Assert.Equal(expected, hunt.FindNearest(Vector3.Zero)!.Value.Z, 1f);
     }
 
+    /// <summary>"85 m behind you" it said, and "45 m ahead" as soon as one had swum on a little.</summary>
+    [Theory]
+    [InlineData(-60, 80, 80)]
+    [InlineData(-30, 80, -30)]
+    public void Prey_is_rather_hunted_ahead_than_behind(float behind, float ahead, float expected)
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { targetValue = new(3, 3) }));
+        Newcomer.Add("Turtle", new Vector3(0, 0, behind));
+        Newcomer.Add("Turtle", new Vector3(0, 0, ahead));
+        hunt.StartQuest();
+        Assert.Equal(expected, hunt.FindNearest(Vector3.Zero)!.Value.Z);
+    }
+
     [Fact]
     public void Its_way_leads_to_one_creature_until_that_is_gone_or_the_player_turns_away_and_another_is_much_nearer()
     {
@@ -442,6 +457,7 @@ public class QuestKindTests : QuestTest
         hunt.StartQuest();
         Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(Vector3.Zero));
         Assert.Equal(north.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -30)));
+        Model.player.movement.cameraForward = -Vector3.UnitZ;
         Assert.Equal(south.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, -60)));
         Assert.Equal(south.NpcModel.movement.Position, hunt.FindNearest(new Vector3(0, 0, 10)));
         south.DamageTaker.Die();

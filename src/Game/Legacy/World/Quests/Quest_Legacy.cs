@@ -39,11 +39,10 @@ public abstract class Quest_Legacy : Quest
         return nearest?.GetWorldPosition();
     }
 
-    /// <summary>Whoever has to turn round for it would rather go as far again ahead.</summary>
     private static void Offer<T>(QuestGoal<T> goal, T thing, Vector3 way, float detour = 0, bool isUseless = false) where T : class
     {
         var view = CameraUtils.MainCamera?.Transform.Forward ?? default;
-        if (thing != goal.Chosen) { detour += Math.Clamp(-Vector3.Dot(way, view), 0, AtHand); }
+        if (thing != goal.Chosen) { detour += FindTurnDetour(way, view); }
         goal.Offer(thing, way.Length(), detour, isUseless, IsAtHand(way, view));
     }
 
