@@ -61,7 +61,8 @@ public abstract class HuntQuest : Quest
             // Whoever has set out for one does not turn back for another that would be a little better.
             bool isKept = npc == goal.Chosen && IsGoodPrey(npc);
             var way = npc.movement.Position - place;
-            bool isAtHand = IsAtHand(npc, way);
+            // Nor is it led from a good fight to another by the way.
+            bool isAtHand = (goodGoal is null || IsGoodPrey(npc)) && IsAtHand(npc, way);
             float detour = isKept || isAtHand ? 0 : FindDetour(npc) + FindTurnDetour(way, playerMovement.cameraForward);
             goal.Offer(npc, way.Length(), detour, IsUseless(npc), isAtHand);
         }

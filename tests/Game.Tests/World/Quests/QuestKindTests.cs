@@ -433,6 +433,20 @@ public class QuestKindTests : QuestTest
         Assert.Equal(expected, hunt.FindNearest(Vector3.Zero)!.Value.Z, 1f);
     }
 
+    /// <summary>On the way to a good fight the card changed to whoever was too strong and came into the picture.</summary>
+    [Fact]
+    public void Whoever_has_set_out_for_a_good_fight_is_not_led_to_a_champion_by_the_way()
+    {
+        HuntArchetypeQuest hunt = null!;
+        Start(manager => hunt = Add(manager, "Hunt", new HuntArchetypeQuest { targetValue = new(3, 3) }));
+        MightManager.Required.fairMight = MightManager.Required.fairOpponentMight = 1000;
+        Newcomer.Add("Turtle", new Vector3(0, 0, 60));
+        hunt.StartQuest();
+        Assert.Equal(60, hunt.FindNearest(Vector3.Zero)!.Value.Z);
+        Newcomer.Add("Turtle", new Vector3(0, 0, 12), NpcRank.MiniBoss);
+        Assert.Equal(60, hunt.FindNearest(Vector3.Zero)!.Value.Z);
+    }
+
     /// <summary>"85 m behind you" it said, and "45 m ahead" as soon as one had swum on a little.</summary>
     [Theory]
     [InlineData(-60, 80, 80)]
