@@ -10,7 +10,6 @@ internal static class CreatureTemplates
         root.Get<NavAgent>().GoesForward = false;
         root.Add<FamilyMemberSkinView>();
         root.Add<FamilyVoice>();
-        root.Add<PalerLook>();
     });
 
     public static Template Wild(Species species)

@@ -1,3 +1,5 @@
+using Tovik;
+
 namespace Shoalkin.Content;
 
 /// <summary>Tints the pack while it fights, and half as much always who wears the player's own coat: the wolf in pure colours is the player.</summary>
@@ -6,8 +8,11 @@ internal sealed class PalerPack : Component
     /// <summary>What is left of its own colours, and the haze over them: a black wolf brightens, and a white one turns the colour of sand, not grey.</summary>
     private static readonly Color dimming = new(1, 0.84f, 0.6f), haze = new(0.007f, 0.006f, 0.005f);
 
+    /// <summary>How quickly it changes, in a second.</summary>
+    private const float ChangeRate = 3;
+
     private FamilyMember member = null!;
-    private StepBack stepBack;
+    private float strength;
 
     protected override void OnStart() => member = SceneObject.Get<FamilyMember>();
 
@@ -15,7 +20,9 @@ internal sealed class PalerPack : Component
     protected override void OnLateUpdate()
     {
         if (PlayerSpawner_Legacy.Player is not { MeshRenderer.Material.Texture: var coat } player) { return; }
-        float now = stepBack.Update(player.HasOpponent);
+        strength = MathUtils.LerpByExpDecay(strength, player.HasOpponent ? 1 : 0, ChangeRate, Time.Delta);
+        // In steps that nobody sees.
+        float now = MathF.Round(strength * 20) / 20;
         if (member.MeshRenderer.Material.Texture == coat) { now = MathF.Max(now, 0.5f); }
         var color = Color.Lerp(Color.White, dimming, now);
         if (member.MeshRenderer.Material is { } worn && worn.Color == color && worn.Rim == haze * now) { return; }

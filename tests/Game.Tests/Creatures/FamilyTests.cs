@@ -131,6 +131,19 @@ public class FamilyTests : WorldTest
         Assert.InRange(Vector3.Dot(child.Transform.Forward, Vector3.Normalize(place - (child.Transform.Position with { Y = 0 }))), 0.95f, 1.01f);
     }
 
+    /// <summary>Tinted or hazy, red fish were taken for grey strangers.</summary>
+    [Fact]
+    public void It_wears_the_colours_of_its_look_in_a_fight_too_only_a_little_darker_than_the_player()
+    {
+        Start();
+        StartFight();
+        Frames(120);
+        Assert.True(PlayerSpawner.Player!.HasOpponent);
+        var (own, worn) = (PlayerSpawner.Player.MeshRenderer!.Material, SpouseBody.MeshRenderer.Material);
+        Assert.Equal((own.Texture, default), (worn.Texture, worn.Rim));
+        Assert.All([worn.Color.R / own.Color.R, worn.Color.G / own.Color.G, worn.Color.B / own.Color.B], static share => Assert.InRange(share, 0.8f, 0.95f));
+    }
+
     /// <summary>Whoever was noticed may want to swim off, and come again when it is forgotten.</summary>
     /// <param name="isAsked">A quest asks for bites that nobody expects.</param>
     [Theory]

@@ -1,8 +1,8 @@
 /// <summary>Dresses the creatures of the family.</summary>
 public sealed class FamilySkinFactory(Container container, VfxTargetRegistry vfxTargetRegistry) : SkinFactory(container, vfxTargetRegistry)
 {
-    /// <summary>The family wears its colours a little duller than the player, who may look just like it.</summary>
-    private static readonly Color shade = new(0.74f, 0.8f, 0.88f);
+    /// <summary>The family wears its colours a little darker than the player, who may look just like it. Red loses least: the water takes enough of it.</summary>
+    private static readonly Color shade = new(0.88f, 0.85f, 0.83f);
 
     /// <param name="skin">What to wear.</param>
     /// <param name="npc">Who wears it.</param>
