@@ -260,8 +260,8 @@ public sealed class PlayerOpponent : Component
         return best;
     }
 
-    /// <summary>The full who hold the key on go for somebody out of the picture, too: they may have backed off from it.</summary>
-    private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsHungry || key.IsTap ? null : FindAhead(isAround));
+    /// <summary>The full who hold the key on go for somebody out of the picture, too: they may have backed off from it. Whoever swims on does not mean it.</summary>
+    private NpcModel? FindPrey() => FindAhead(isLookedAt) ?? FindAhead(isSeen) ?? (IsHungry || key.IsTap || Input.MoveInput != Vector2.Zero ? null : FindAhead(isAround));
 
     private bool IsMeant(NpcModel npc, float farthest, bool isMiddleFree) =>
         IsFair(npc) && Glance.Means(player, npc.movement.Position, farthest, movementConfig.colliderLayerMask, isMiddleFree);

@@ -94,12 +94,14 @@ public class PursuitTests : WorldTest
     [InlineData(30, 45, false, false)]
     [InlineData(150, 6, false, true)]
     [InlineData(150, 30, false, false)]
-    public void It_goes_for_whom_it_looks_at_for_whoever_fights_and_for_whoever_is_near(float angle, float distance, bool isFighting, bool comes)
+    // It turned round while the player swam on.
+    [InlineData(150, 6, false, false, 1)]
+    public void It_goes_for_whom_it_looks_at_for_whoever_fights_and_for_whoever_is_near(float angle, float distance, bool isFighting, bool comes, float push = 0)
     {
         Place(angle, distance);
         foe.SquadModel.IsInCombat = Player.PlayerModel.combat.IsInCombat = isFighting;
         Frames(2);
-        Hold(Vector2.Zero, seconds: 3);
+        Hold(Vector2.UnitY * push, seconds: 3);
         Assert.Equal(comes, Way.Length() < 4);
     }
 
