@@ -60,9 +60,9 @@ public sealed class WolfSteps : LessonCard
     {
         get
         {
+            if (PlayerSpawner_Legacy.Player.OrNull() is not { CanMove: true }) { return Moment.Never; }
             // Whoever does something already need not be told to.
-            bool isFree = PlayerSpawner_Legacy.Player.OrNull() is { CanMove: true, IsBusy: false };
-            if (!isFree) { return Moment.Never; }
+            if (Wolf.IsBusy) { return Moment.Meal; }
             if (!Wolf.DamageDealer.IsInCombat) { return Peace; }
             // Whoever is attacked from behind is not to hear of somebody far ahead.
             return foe is null || WolfFoes.IsAnyWithin(FightDistance, Wolf) ? Moment.Fight : Moment.FarFight;

@@ -29,7 +29,7 @@ public enum Moment
     /// <summary>Nothing. Now it can be told what can wait.</summary>
     Leisure = 16,
 
-    /// <summary>It eats: then it can hear what has just happened.</summary>
+    /// <summary>It eats or drinks, say: then it can hear what has just happened.</summary>
     Meal = 32,
 
     AnyFight = Fight | FarFight,

@@ -98,6 +98,25 @@ public class WolfStepsTests : WorldTest
         }
     }
 
+    /// <summary>It came only after the meal, and by then nobody knew what it was about.</summary>
+    [Fact]
+    public void Whoever_eats_is_told_meanwhile_why_its_victory_does_not_count()
+    {
+        Clearing.Start(fill: static () => Larder.Add([]));
+        WalkAndLook();
+        Wilds.Wolf.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 50, null);
+        Larder.Serve(ItemTypeId.Berries, Wilds.Wolf.Transform.Position + (Wilds.Wolf.Movement.Forward * 0.8f));
+        Wilds.Run(0.5f);
+        Press(KeyCode.E, 2);
+        Assert.True(Wilds.Until(static () => Wilds.Wolf.Eater.IsEating, longest: 3));
+        var victory = new UnhurtVictory();
+        victory.Wound();
+        victory.BeatMatch();
+        victory.Judge(isWon: true);
+        Assert.True(Wilds.Until(static () => Said == "Hints/Hurt" || !Wilds.Wolf.Eater.IsEating, longest: 3));
+        Assert.Equal("Hints/Hurt", Said);
+    }
+
     /// <summary>It gave berries to its cub, and nothing counted.</summary>
     [Fact]
     public void Whoever_is_to_bring_a_neighbour_a_present_and_gives_it_to_a_cub_hears_for_whom_it_is()
