@@ -54,9 +54,10 @@ public class SkinWindowTests : MenuTest
         Model<CurrencySystemModel>().AddCurrency(ResourceType.Coin, 130, ResourceOrigin.Quest);
         Press(KeyCode.Left);
         Press(KeyCode.Right);
-        Assert.Equal("price 80, buy", State);
+        // The first look gave more health, and that was lost without a word.
+        Assert.Equal(("price 80, buy", "SkinWindow/Instead"), (State, Window.BonusConditionLoc.Term));
         Press(KeyCode.Enter);
-        Assert.Equal(("worn, owned", 50), (State, Model<CurrencySystemModel>().CurCoins));
+        Assert.Equal(("worn, owned", "SkinWindow/OnlyWorn", 50), (State, Window.BonusConditionLoc.Term, Model<CurrencySystemModel>().CurCoins));
         Assert.All(Model<FamilyModel>().members, static member => Assert.Equal(Browsed, member.CurSkinId));
 
         Press(KeyCode.Left);

@@ -36,7 +36,7 @@ internal static class SkinScreen
         var panel = page.AddPanel("Panel");
         panel.Rectangle.PinTo(middle, new Vector2(-470, 0), new Vector2(CardWidth, 840));
         var card = panel.SceneObject;
-        var (name, story, effect, effectGround) = AddTexts(card);
+        var (name, story, condition, effect, effectGround) = AddTexts(card);
         var terms = card.AddChild("Terms").Add(new VerticalLayout { Spacing = 14, Alignment = new Vector2(0.5f, 0) });
         terms.Rectangle.PinTo(bottom, new Vector2(0, 246), new Vector2(CardWidth - 120, 130));
         var (level, levelNumber) = AddTerm(terms.SceneObject, "NeedLevel", Icons.Lock);
@@ -66,6 +66,7 @@ internal static class SkinScreen
             PurchasedPanel = AddMark(card, Icons.Check, Theme.Kelp),
             TitleLoc = name,
             DescriptionLoc = story,
+            BonusConditionLoc = condition,
             BonusEffectLoc = effect,
             BonusEffectPanel = effectGround,
             BonusPanel = bonus,
@@ -98,7 +99,7 @@ internal static class SkinScreen
         return mark.SceneObject;
     }
 
-    private static (LocalisedLabel Name, LocalisedLabel Story, LocalisedLabel Effect, SceneObject EffectGround) AddTexts(SceneObject card)
+    private static (LocalisedLabel Name, LocalisedLabel Story, LocalisedLabel Condition, LocalisedLabel Effect, SceneObject EffectGround) AddTexts(SceneObject card)
     {
         var name = card.AddTitle("");
         name.Rectangle.PinTo(top, new Vector2(0, -36), new Vector2(CardWidth - 220, 70));
@@ -112,10 +113,10 @@ internal static class SkinScreen
         var effect = ground.SceneObject.AddTerm("", 30).SceneObject.Get<Label>();
         effect.Alignment = HorizontalAlignment.Left;
         effect.Rectangle.Fill(new Edges(124, 10, 24, 46));
-        var condition = ground.SceneObject.AddTerm("SkinWindow/OnlyWorn", 26, Theme.Golden).SceneObject.Get<Label>();
+        var condition = ground.SceneObject.AddTerm("", 26, Theme.Golden).SceneObject.Get<Label>();
         condition.Alignment = HorizontalAlignment.Left;
         condition.Rectangle.Fill(new Edges(124, 106, 24, 10));
-        return (name.SceneObject.Get<LocalisedLabel>(), story.SceneObject.Get<LocalisedLabel>(), effect.SceneObject.Get<LocalisedLabel>(), ground.SceneObject);
+        return (name.SceneObject.Get<LocalisedLabel>(), story.SceneObject.Get<LocalisedLabel>(), condition.SceneObject.Get<LocalisedLabel>(), effect.SceneObject.Get<LocalisedLabel>(), ground.SceneObject);
     }
 
     /// <summary>A line that says what something costs, brings or asks for.</summary>

@@ -42,6 +42,9 @@ public sealed class SkinWindow : WindowSingleton<SkinWindow>
 
     public required LocalisedLabel DescriptionLoc { get; init; }
 
+    /// <summary>When the effect holds, or what is given up for it.</summary>
+    public required LocalisedLabel BonusConditionLoc { get; init; }
+
     public required LocalisedLabel BonusEffectLoc { get; init; }
 
     /// <summary>Experience for buying the skin.</summary>
@@ -137,6 +140,7 @@ public sealed class SkinWindow : WindowSingleton<SkinWindow>
         TitleLoc.Term = $"Skins/{skin.Id}_1Name";
         DescriptionLoc.Term = $"Skins/{skin.Id}_2Description";
         BonusEffectLoc.Term = $"Skins/{skin.Id}_3Effect";
+        BonusConditionLoc.Term = isWorn ? "SkinWindow/OnlyWorn" : "SkinWindow/Instead";
         BonusEffectPanel.SetActive(Texts.Translate(BonusEffectLoc.Term) is not null);
 
         DressedPanel.SetActive(isWorn);
