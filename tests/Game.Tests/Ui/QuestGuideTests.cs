@@ -171,7 +171,7 @@ public class QuestGuideTests : QuestScreenTest
         }
     }
 
-    /// <summary>The bite that ends a fight does not begin the next one.</summary>
+    /// <summary>The bite that ends a fight does not begin the next one. Whoever comes in the middle of one is another ambush.</summary>
     [Theory]
     [InlineData(DamageType.Physical, 0, 1)]
     [InlineData(DamageType.Physical | DamageType.Stealth, 1, 0)]
@@ -194,9 +194,17 @@ public class QuestGuideTests : QuestScreenTest
             Frames(120);
             Assert.True(Player.combat.IsInCombat);
             Bite(fish, DamageType.Physical, 1);
+            Assert.Equal((expected * fight, explanations * fight), (stalk.CurProgress, told));
+            if (fight == 2)
+            {
+                var other = Newcomer.Add("Bannerfish", new Vector3(-3, 0, 9));
+                Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(other.SquadModel);
+                Bite(other, DamageType.Physical, 1);
+                Assert.Equal((explanations * fight) + 1, told);
+                return;
+            }
             Bite(fish, DamageType.Physical, 100_000);
             Assert.Equal((false, false), (fish.DamageTaker.IsAlive, Player.combat.IsInCombat));
-            Assert.Equal((expected * fight, explanations * fight), (stalk.CurProgress, told));
             Frames(120);
         }
 

@@ -137,6 +137,8 @@ public sealed class SkillQuest : HuntQuest
         && IsPrey(npc)
         && CanBeGoal(npc);
 
+    private object SquadOf(DamageTakerModel one) => NpcSystemModel.NpcToSquad.TryGetValue(NpcSystemModel.DamageTakerToNpcModel[one], out var squad) ? squad : one;
+
     private bool IsPrey(DamageTakerModel one) => NpcSystemModel.DamageTakerToNpcModel.TryGetValue(one, out var npc) && IsPrey(npc);
 
     private void OnDodged(object? sender, DamageTakerModel.DodgedArgs args)
@@ -156,7 +158,7 @@ public sealed class SkillQuest : HuntQuest
         if (args.damageInfo.damageTaker is not { } target || !IsPrey(target)) { return; }
         bool isAmbush = sender == player.combat.damageDealer && (args.damageInfo.damageTypeFlags & DamageType.Stealth) != 0;
         bool isRiposte = misses.Remove(target, out float time) && Time.Now - time < opening;
-        if (Wanted == Deed.Ambush && sender == player.combat.damageDealer) { failedAmbush.Judge(isAmbush); }
+        if (Wanted == Deed.Ambush && sender == player.combat.damageDealer) { failedAmbush.Judge(SquadOf(target), isAmbush); }
         if ((Wanted == Deed.Ambush && isAmbush) || (Wanted == Deed.Riposte && isRiposte)) { CurProgress++; }
     }
 

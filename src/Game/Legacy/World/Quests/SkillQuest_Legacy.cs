@@ -90,10 +90,10 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
         PlayerSpawner_Legacy.Player is { DamageTaker.CurHealthPerc: >= SkillQuest.Wellness }
         && target.Find<NPC_Legacy>() is { } animal && TargetDistributor_Legacy.Required.IsAfterPlayer(animal.DamageDealer);
 
-    private void JudgeAmbush()
+    private void JudgeAmbush(DamageTaker_Legacy target)
     {
         bool isUnnoticed = PlayerAttackerHook.Attacker.WasStealthHit;
-        failedAmbush.Judge(isUnnoticed);
+        failedAmbush.Judge(target.Find<NPC_Legacy>()?.Squad ?? (object)target, isUnnoticed);
         if (isUnnoticed) { CurProgress++; }
     }
 
@@ -110,7 +110,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     private void OnHit(object? sender, DamageDealer_Legacy.HitEventArgs hit)
     {
         if (hit.target is not { } target || !IsWanted(target)) { return; }
-        if (Wanted == SkillQuest.Deed.Ambush) { JudgeAmbush(); }
+        if (Wanted == SkillQuest.Deed.Ambush) { JudgeAmbush(target); }
         else if (Wanted == SkillQuest.Deed.Riposte) { JudgeRiposte(target); }
     }
 
