@@ -1,33 +1,24 @@
-using Tovik;
-
 namespace Shoalkin.Content;
 
-/// <summary>Tints the pack while it fights, and half as much always who wears the player's own coat: the wolf in pure colours is the player.</summary>
+/// <summary>Tints who wears the player's own coat: the wolf in pure colours is the player. The others keep theirs, in fights too: there blue wolves had turned brown, and red ones grey.</summary>
 internal sealed class PalerPack : Component
 {
     /// <summary>What is left of its own colours, and the haze over them: a black wolf brightens, and a white one turns the colour of sand, not grey.</summary>
-    private static readonly Color dimming = new(1, 0.84f, 0.6f), haze = new(0.007f, 0.006f, 0.005f);
-
-    /// <summary>How quickly it changes, in a second.</summary>
-    private const float ChangeRate = 3;
+    private static readonly Color dimming = new(1, 0.92f, 0.8f), haze = new(0.0035f, 0.003f, 0.0025f);
 
     private FamilyMember member = null!;
-    private float strength;
 
     protected override void OnStart() => member = SceneObject.Get<FamilyMember>();
 
     /// <summary>Each new look comes with a material of its own.</summary>
     protected override void OnLateUpdate()
     {
-        if (PlayerSpawner_Legacy.Player is not { MeshRenderer.Material.Texture: var coat } player) { return; }
-        strength = MathUtils.LerpByExpDecay(strength, player.HasOpponent ? 1 : 0, ChangeRate, Time.Delta);
-        // In steps that nobody sees.
-        float now = MathF.Round(strength * 20) / 20;
-        if (member.MeshRenderer.Material.Texture == coat) { now = MathF.Max(now, 0.5f); }
-        var color = Color.Lerp(Color.White, dimming, now);
-        if (member.MeshRenderer.Material is { } worn && worn.Color == color && worn.Rim == haze * now) { return; }
+        if (PlayerSpawner_Legacy.Player is not { MeshRenderer.Material.Texture: var coat }) { return; }
+        var worn = member.MeshRenderer.Material;
+        var (color, rim) = worn.Texture == coat ? (dimming, haze) : (Color.White, default);
+        if (worn.Color == color && worn.Rim == rim) { return; }
         var skin = member.MeshRenderer.OwnMaterial;
         // All over the body, and not only along its outline.
-        (skin.Color, skin.Rim, skin.RimSharpness) = (color, haze * now, 0);
+        (skin.Color, skin.Rim, skin.RimSharpness) = (color, rim, 0);
     }
 }

@@ -118,9 +118,6 @@ public class PackInTheForestTests : WorldTest
         Assert.InRange(doings.Count, 0, 8);
 
         var mate = Family.SpawnedSpouse!;
-        // Pale, so that one sees who the player is.
-        var ownColor = Color.White;
-        Assert.NotEqual(ownColor, mate.MeshRenderer.Material.Color);
         var wounds = mate.Transform.FindChild("Wounds_VFX")!.SceneObject.Get<VFXEffect>();
         mate.DamageTaker.TakeDamage(DamageTaker_Legacy.DamageCause.AttackedByOther, DamageTaker_Legacy.DamageTypes.Physical, 10_000, null);
         float near = Vector3.Distance(mate.Position, Wolf.Transform.Position);
@@ -138,7 +135,6 @@ public class PackInTheForestTests : WorldTest
         Assert.Equal((false, false), (mate.DamageTaker.IsInjured, wounds.IsPlaying));
         Assert.True((mate.Position - Wolf.Transform.Position).IsShorter(12));
         Assert.InRange(mate.HealthPart, 0.1f, 1);
-        Assert.Equal(ownColor, mate.MeshRenderer.Material.Color);
         Ledger.CheckForest();
     }
 

@@ -52,20 +52,23 @@ public class PackTests : WorldTest
         Assert.Equal(FamilyMemberState.Id.Walk, Mate.StateController.CurStateId);
     }
 
-    /// <summary>A white pack was grey wherever it went.</summary>
-    [Fact]
-    public void A_pack_in_the_players_coat_keeps_more_of_its_colours_in_peace_than_in_a_fight()
+    /// <summary>In fights blue wolves were brown, and red ones grey. A white pack was grey wherever it went.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_pack_keeps_its_colours_in_fights_and_is_tinted_only_in_the_players_coat(bool isAlike)
     {
         Start(AddFights);
         SkinManager_Legacy.Required.CheatGetAllSkins();
-        SkinManager_Legacy.Required.SetSkinForAll(SkinManager_Legacy.Required.IdToSkin["SnowWolf"]);
+        if (isAlike) { SkinManager_Legacy.Required.SetSkinForAll(SkinManager_Legacy.Required.IdToSkin["SnowWolf"]); }
         Frames(120);
-        float inPeace = Mate.MeshRenderer.Material.Color.B;
+        var inPeace = Mate.MeshRenderer.Material.Color;
         OlderCreature.AddFighter("Bison", wolf.Transform.Position + new Vector3(0, 0, 3));
         Frames(120);
         Assert.True(wolf.HasOpponent);
+        Assert.Equal(inPeace, Mate.MeshRenderer.Material.Color);
         // One still sees who the player is.
-        Assert.InRange(inPeace, Mate.MeshRenderer.Material.Color.B + 0.05f, 0.95f);
+        Assert.Equal(isAlike, inPeace.B is > 0.7f and < 0.95f);
     }
 
     [Fact]
