@@ -66,9 +66,10 @@ public class PackTests : WorldTest
         OlderCreature.AddFighter("Bison", wolf.Transform.Position + new Vector3(0, 0, 3));
         Frames(120);
         Assert.True(wolf.HasOpponent);
-        Assert.Equal(inPeace, Mate.MeshRenderer.Material.Color);
+        var inFight = Mate.MeshRenderer.Material.Color;
         // One still sees who the player is.
-        Assert.Equal(isAlike, inPeace.B is > 0.7f and < 0.95f);
+        if (isAlike) { Assert.InRange(inPeace.B, inFight.B + 0.05f, 0.95f); }
+        else { Assert.Equal((Color.White, Color.White), (inPeace, inFight)); }
     }
 
     [Fact]
