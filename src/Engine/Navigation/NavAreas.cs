@@ -9,8 +9,9 @@ public static class NavAreas
     public const int Walkable = 0;
     public const int Water = 1;
     public const int Jump = 2;
+    public const int Foam = 3;
 
-    private static readonly List<string> names = ["Walkable", "Water", "Jump"];
+    private static readonly List<string> names = ["Walkable", "Water", "Jump", "Foam"];
 
     /// <summary>The number of an area, -1 if there is none of that name.</summary>
     public static int IndexOf(string name) => names.IndexOf(name);

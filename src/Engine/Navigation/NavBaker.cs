@@ -51,7 +51,7 @@ internal sealed class NavBaker
             // Cells that part the ground's own evenly follow its shape exactly.
             cellSize = field.CellSize / MathF.Ceiling(field.CellSize / settings.CellSize);
         }
-        foreach (var (_, corners) in geometry.Surfaces)
+        foreach (var (_, _, corners) in geometry.Surfaces)
         {
             foreach (var corner in corners)
             {
@@ -106,8 +106,9 @@ internal sealed class NavBaker
 
     private void LaySurfaces()
     {
-        foreach (var (_, corners) in geometry.Surfaces)
+        foreach (var (_, isAbove, corners) in geometry.Surfaces)
         {
+            if (isAbove) { continue; }
             for (int i = 0; i < corners.Length; i += 3)
             {
                 var triangle = new GridTriangle(corners[i] - origin, corners[i + 1] - origin, corners[i + 2] - origin, cellSize);
@@ -123,7 +124,7 @@ internal sealed class NavBaker
         }
 
         // Only now is it known what lies highest.
-        foreach (var (area, corners) in geometry.Surfaces)
+        foreach (var (area, _, corners) in geometry.Surfaces)
         {
             for (int i = 0; i < corners.Length; i += 3)
             {

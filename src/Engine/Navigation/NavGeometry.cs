@@ -8,8 +8,8 @@ public sealed class NavGeometry
 
     internal readonly List<(HeightField Field, Vector3 Origin)> Grounds = [];
 
-    /// <summary>Triangles one after the other, three corners each, with the area of their upper side.</summary>
-    internal readonly List<(byte Area, Vector3[] Corners)> Surfaces = [];
+    /// <summary>Triangles one after the other, three corners each, with the area of their upper side, or of the ground that they hang above.</summary>
+    internal readonly List<(byte Area, bool IsAbove, Vector3[] Corners)> Surfaces = [];
 
     /// <summary>What gives the triangles of each, on any thread.</summary>
     internal readonly List<Func<Vector3[]>> Solids = [];
@@ -25,11 +25,11 @@ public sealed class NavGeometry
     }
 
     /// <summary>Adds something whose upper side is ground of an area wherever no other ground is higher: a lake, a platform.</summary>
-    public void AddSurface(Mesh shape, Matrix4x4 matrix, int area) => Surfaces.Add(((byte)area, Place(shape, matrix)));
+    public void AddSurface(Mesh shape, Matrix4x4 matrix, int area) => Surfaces.Add(((byte)area, false, Place(shape, matrix)));
 
-    public void AddSurface(Collider collider, int area)
+    public void AddSurface(Collider collider, int area, bool isAbove)
     {
-        if (SkinOf(collider) is { } skin) { Surfaces.Add(((byte)area, skin())); }
+        if (SkinOf(collider) is { } skin) { Surfaces.Add(((byte)area, isAbove, skin())); }
     }
 
     private static Func<Vector3[]>? SkinOf(Collider collider)

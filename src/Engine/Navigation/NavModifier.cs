@@ -4,4 +4,7 @@ namespace Shoalkin.Engine;
 public sealed class NavModifier : Component
 {
     public int Area { get; set; } = NavAreas.Walkable;
+
+    /// <summary>They are no ground themselves: what lies below them is of the area.</summary>
+    public bool IsAbove { get; init; }
 }

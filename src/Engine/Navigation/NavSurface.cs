@@ -18,7 +18,7 @@ public sealed class NavSurface : Component
         {
             if (!Layers.Contains(collider.SceneObject.Layer)) { continue; }
             if (collider is Terrain terrain) { geometry.AddGround(terrain.Field, terrain.Transform.Position); }
-            else if (collider.FindInParents<NavModifier>() is { } modifier) { geometry.AddSurface(collider, modifier.Area); }
+            else if (collider.FindInParents<NavModifier>() is { } modifier) { geometry.AddSurface(collider, modifier.Area, modifier.IsAbove); }
             else if (!collider.IsTrigger && !Moves(collider)) { geometry.AddSolid(collider); }
         }
         Navigation.Bake(geometry, Settings);

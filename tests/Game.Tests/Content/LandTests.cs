@@ -240,6 +240,10 @@ public class LandTests : WorldTest
         var falls = Brook.Parts[0].Falls().Where(static fall => ForestMap.DistanceFromMiddle(fall.Place) < ForestMap.Reach && LandShape.PondAt(fall.Place) > 1.3f).ToList();
         Assert.InRange(falls.Count, 8, 12);
         Assert.DoesNotContain(falls, fall => Navigation.FindNearest(ForestMap.OnGround(ground, fall.Place + (fall.Along * 0.8f)), 1, out _));
+        // Nor in the foam that the pool carries off, where one sees it.
+        var foams = Waterfall.All.Select(static fall => fall.ShapeFoam());
+        var white = foams.SelectMany(static foam => foam.Vertices.Zip(foam.Colors)).Where(static corner => ((Color)corner.Second).A > 0.25f).Select(static corner => new Vector2(corner.First.X, corner.First.Z));
+        Assert.DoesNotContain(white, place => Navigation.FindNearest(ForestMap.OnGround(ground, place), 0.2f, out _, 1 << NavAreas.Walkable));
     }
 
     [Fact]

@@ -12,6 +12,9 @@ internal sealed class Waterfall
     /// <summary>Metres from the edge to where the water strikes the pool below.</summary>
     private const float Throw = 1.7f;
 
+    /// <summary>Metres from the edge to where the foam has thinned out, and nobody's head hangs over it.</summary>
+    private const float FoamEnd = 4.5f;
+
     /// <summary>Of the picture of threads, metres across.</summary>
     private const float Tile = 1.9f;
 
@@ -187,6 +190,11 @@ internal sealed class Waterfall
         var block = new SceneObject("Fall", place) { Layer = Layers.Obstacle };
         block.Transform.SetPose(At(0, Throw / 2, top), Facing);
         block.Add(new BoxCollider { Size = new Vector3(Brook.HalfWidth * 2, drop * 4, Throw + 1) });
+        // The player may wade through the foam, and is led through it.
+        var foam = block.AddChild("Foam", new Vector3(0, 0, FoamEnd / 2));
+        foam.Layer = Layers.Obstacle;
+        foam.Add(new BoxCollider { Size = new Vector3((Brook.HalfWidth * 2) + 1, drop * 4, FoamEnd - Throw) });
+        foam.Add(new NavModifier { Area = NavAreas.Foam, IsAbove = true });
         return block;
     }
 

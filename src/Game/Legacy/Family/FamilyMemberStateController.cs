@@ -46,8 +46,7 @@ public sealed class FamilyMemberStateController : Component
 
     public float NavAgentScaledHeight => Agent.Height * Transform.Scale.Y;
 
-    /// <summary>Everywhere.</summary>
-    public int MoveNavAreaMask => NavAreas.All;
+    public int MoveNavAreaMask => NPCManager_Legacy.Required.AnyNavArea;
 
     public bool IsAsleep => CurState is FamilyMemberSleepState { IsAsleep: true };
 

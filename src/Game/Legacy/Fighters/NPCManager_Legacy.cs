@@ -122,6 +122,9 @@ public sealed class NPCManager_Legacy : ManagerSingleton<NPCManager_Legacy>
 
     public int JumpNavArea { get; } = 1 << NavAreas.Jump;
 
+    /// <summary>Everywhere but in the foam of waterfalls.</summary>
+    public int AnyNavArea { get; } = ~(1 << NavAreas.Foam);
+
     public List<FighterArchetype> Archetypes { get; } = [];
 
     public Dictionary<string, FighterArchetype> IdToArchetype { get; } = [];

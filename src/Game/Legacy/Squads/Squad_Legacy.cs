@@ -193,7 +193,7 @@ public sealed partial class Squad_Legacy : Component
             var areas = NPCManager_Legacy.Required;
             if (IsEnemy) { return areas.GroundNavArea | (IsInCombat ? areas.JumpNavArea : 0); }
             bool goesAnywhere = IsInCombat || CurrentStateId is SquadState_Legacy.Id.FollowPlayer or SquadState_Legacy.Id.WalkAroundPlayer;
-            return goesAnywhere ? NavAreas.All : areas.GroundNavArea | areas.WaterNavArea;
+            return goesAnywhere ? areas.AnyNavArea : areas.GroundNavArea | areas.WaterNavArea;
         }
     }
 

@@ -38,7 +38,7 @@ public sealed class FamilyMemberEatState(IFood foodToEat, Action<bool, IFood>? e
     {
         if (!FamilyMember.Holder.CheckIsHeld(foodToEat)) { DelayedHold.Add(foodToEat); }
         meal = new Meal(this, foodToEat);
-        meal.Begin(NavAreas.All);
+        meal.Begin(FamilyMember.StateController.MoveNavAreaMask);
         Agent.Speed = PlayerManager_Legacy.Required.speedMaximum;
     }
 
