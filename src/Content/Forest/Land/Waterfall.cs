@@ -13,7 +13,7 @@ internal sealed class Waterfall
     private const float Throw = 1.7f;
 
     /// <summary>Metres from the edge to where the foam has thinned out, and nobody's head hangs over it.</summary>
-    private const float FoamEnd = 4.5f;
+    private const float FoamEnd = 4.3f;
 
     /// <summary>Of the picture of threads, metres across.</summary>
     private const float Tile = 1.9f;
