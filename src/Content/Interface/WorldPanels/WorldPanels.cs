@@ -94,7 +94,8 @@ internal static class WorldPanels
         var might = root.AddText("Might", 20, style: Theme.OverWater);
         might.Rectangle.PinTo(new Vector2(0.5f, 1), new Vector2(0, 26), new Vector2(80, 24));
 
-        var eyes = parts.Near.AddImage("Watching", Icons.Lurker);
+        // Over both forms: who holds the key to bite sees the bar long before it is there.
+        var eyes = root.AddImage("Watching", Icons.Lurker);
         eyes.Rectangle.PinTo(new Vector2(1), new Vector2(30, 12), new Vector2(36));
 
         root.Add(new NpcPanel

@@ -16,7 +16,7 @@ public sealed class SquadModel : ICombatStateModel
     /// <summary>It hears the player, and gets out of its way.</summary>
     public bool isAfraid;
 
-    /// <summary>One of them looks towards the player, who is about to be noticed.</summary>
+    /// <summary>One of them looks towards the player, who is about to be noticed, or has been and is not attacked.</summary>
     public bool isWatching;
 
     /// <summary>It is so near that it may notice the player at any moment, and would attack it.</summary>

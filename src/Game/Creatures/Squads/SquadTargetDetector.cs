@@ -87,10 +87,12 @@ public sealed class SquadTargetDetector : Component, ISpawnable
         if (squad.AliveMembers.Count == 0 || Time.Delta == 0) { return; }
         squadModel.hearsPlayer = HearsPlayer(squad.IsEnemy);
         bool isNear = squad.IsEnemy && IsPlayerWithin(HearingDistance * outlook, onlyAhead: false);
-        squadModel.isWatching = isNear && !squadModel.hearsPlayer && IsPlayerWithin(HearingDistance * outlook, onlyAhead: true);
         squadModel.isDanger = isNear && !IsPlayerBeneathIt() && !IsFearful();
         UpdateCombatExitHearingDistance();
         squadModel.hasDetectedCombatTarget = Detects();
+        // Whoever has noticed the player and flees, or lets it be, goes on watching: it cannot be surprised.
+        squadModel.isWatching = isNear && !squadModel.hasDetectedCombatTarget
+            && (squadModel.hearsPlayer || IsPlayerWithin(HearingDistance * outlook, onlyAhead: true));
         ExitCombatIfPlayerEscapes();
     }
 
