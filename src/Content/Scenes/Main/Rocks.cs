@@ -98,6 +98,7 @@ internal static class Rocks
         Measure(rock, rough, roughCorner);
         new LooseRock(rough, FindGrounds(rock, rough, roughCorner)).Clear();
         Smoothen(rough, net, corner);
+        ClearThorns(net);
         net.Stretch();
 
         middle.Y = (ground.Ground + ground.Crest) / 2;
@@ -170,6 +171,23 @@ internal static class Rocks
                 {
                     float around = rough[x, y + 1, z + 1] + rough[x + 2, y + 1, z + 1] + rough[x + 1, y, z + 1] + rough[x + 1, y + 2, z + 1] + rough[x + 1, y + 1, z] + rough[x + 1, y + 1, z + 2];
                     net[x, y, z] = float.Lerp(rough[x + 1, y + 1, z + 1], (around / 6) - Loss, share);
+                }
+            }
+        }
+    }
+
+    /// <summary>A sample that touches the rock with an edge alone would be a splinter. Those that the neighbouring block has too stay as they are.</summary>
+    internal static void ClearThorns(SurfaceNet net)
+    {
+        for (int z = 2; z < net.SizeZ - 2; z++)
+        {
+            for (int y = 1; y < net.SizeY - 1; y++)
+            {
+                for (int x = 2; x < net.SizeX - 2; x++)
+                {
+                    bool isAlone = net[x, y, z] < 0 && net[x - 1, y, z] >= 0 && net[x + 1, y, z] >= 0 && net[x, y - 1, z] >= 0 && net[x, y + 1, z] >= 0
+                        && net[x, y, z - 1] >= 0 && net[x, y, z + 1] >= 0;
+                    if (isAlone) { net[x, y, z] *= -1; }
                 }
             }
         }
