@@ -237,15 +237,24 @@ public class ChestTests : WorldTest
     }
 
     /// <summary>It flew through the head of whoever stood at its hinges.</summary>
+    /// <param name="ahead">Where it stands before the wolf, metres.</param>
+    /// <param name="mate">Where the mate stands behind the chest, if it does.</param>
+    /// <param name="side">On which its lid has its hinges: 1 is ahead of the wolf.</param>
     [Theory]
-    [InlineData(2)]
-    [InlineData(-2)]
-    public void The_lid_of_a_chest_opens_away_from_the_wolf(float ahead)
+    [InlineData(2, 0, 1)]
+    [InlineData(-2, 0, -1)]
+    [InlineData(2, 0.9f, -1)]
+    public void The_lid_of_a_chest_opens_away_from_the_wolves(float ahead, float mate, int side)
     {
         Start([new(0, 0, ahead)]);
+        if (mate > 0)
+        {
+            var member = new SceneObject("Mate", active: false) { Transform = { Position = new Vector3(0, 0, ahead + mate), Rotation = Angles.FromEuler(0, 180) } };
+            new SceneObject("Family").Add<FamilySpawner_Legacy>().SpawnedFamily.Add(member.Add<FamilyMember>());
+        }
         Controller.ChestToOpen!.OpenAndUnspawn();
         var chest = Scenes.FindAll<VFXEffect>().Single(static effect => effect.IsPlaying && effect.FindInChildren<MeshRenderer>()?.Mesh == ChestMeshes.Body);
-        Assert.InRange(Vector3.Dot(chest.Transform.Forward, Clearing.Wolf.Transform.Position - chest.Transform.Position), 1, 3);
+        Assert.Equal(-side, chest.Transform.Forward.Z, 0.1f);
     }
 
     /// <summary>The window closes by itself when something happens to the wolf.</summary>

@@ -85,11 +85,22 @@ public sealed class Chest : Component
         GraphicSwitcher.Update(Time.Delta);
     }
 
-    /// <summary>Its lid would fly against the head of whoever stands behind it: then that has its hinge on the other side.</summary>
+    /// <summary>Its lid would fly against the head of whoever stands at its hinges: they are on the side where nobody is as near.</summary>
     private Quaternion FindOpeningRotation()
     {
-        bool isBehind = PlayerSpawner_Legacy.Player.OrNull() is { } player && Vector3.Dot(Transform.Forward, player.Transform.Position - Transform.Position) < 0;
-        return isBehind ? Transform.Rotation * Angles.FromEuler(0, 180) : Transform.Rotation;
+        if (PlayerSpawner_Legacy.Player.OrNull() is not { } player) { return Transform.Rotation; }
+        float behind = float.MaxValue, before = float.MaxValue;
+        Measure(player.Transform);
+        foreach (var member in FamilySpawner_Legacy.Instance?.SpawnedFamily ?? []) { Measure(member.Transform); }
+        return behind < before ? Transform.Rotation * Angles.FromEuler(0, 180) : Transform.Rotation;
+
+        void Measure(Transform wolf)
+        {
+            const float neck = 0.6f, hinges = 0.5f;
+            var head = wolf.Position + (wolf.Forward * (neck * wolf.Scale.X));
+            behind = MathF.Min(behind, Vector3.Distance(head, Transform.Position - (Transform.Forward * hinges)));
+            before = MathF.Min(before, Vector3.Distance(head, Transform.Position + (Transform.Forward * hinges)));
+        }
     }
 
     private void FinishDigging()
