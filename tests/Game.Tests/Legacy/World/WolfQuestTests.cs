@@ -292,6 +292,30 @@ public class WolfQuestTests : WorldTest
         }
     }
 
+    /// <summary>The great stag was bitten for the stars over a deer behind it, and nothing told why that did not count.</summary>
+    [Fact]
+    public void Whoever_bites_the_one_beside_somebody_that_reels_is_told_so()
+    {
+        StartAmongNeighbours();
+        PlayerManager_Legacy.Required.level = 8;
+        var boars = EnemyManager_Legacy.Required.IdToScheme["Boar"];
+        var squad = Enemies.SpawnSquad([(boars, 0), (boars, 0)], HabitatArea_Legacy.Instances[0], forSkirmish: false);
+        Run(1);
+        var stumble = Begin<SkillQuest_Legacy>("Stumble");
+        int explanations = 0;
+        SkillQuest_Legacy.BittenTooLate += () => explanations++;
+        var (bitten, reeling) = (squad.spawnedObject!.AliveMembers[0], squad.spawnedObject.AliveMembers[1]);
+        Go(bitten.Position + (bitten.Forward * 2));
+        Wolf.StunController.Stun(reeling.DamageTaker, isMiniStun: false, 5);
+        float health = bitten.DamageTaker.CurHealth;
+        Assert.True(Until(() =>
+        {
+            Wolf.DamageDealer.Attack(bitten.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+            return bitten.DamageTaker.CurHealth < health;
+        }));
+        Assert.Equal((0, 1), (stumble.CurProgress, explanations));
+    }
+
     /// <summary>Whoever was hurt is told why it does not count.</summary>
     [Theory]
     [InlineData(PlayerDamageDealer_Legacy.ChangeCombatStateCause.WonFight, false, 1, 0)]

@@ -83,8 +83,11 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
 
     private static bool HasReeled(DamageTaker_Legacy target, float within) => target.Find<NPC_Legacy>() is { StunController: var stun } && stun.TimeSinceStun < within;
 
+    /// <summary>The stars over somebody are easily taken for those of the one that stands before it.</summary>
     private bool SeemsToReel(DamageTaker_Legacy target) =>
-        HasReeled(target, within: memory) || (target == lastMiss.Who && Time.Now - lastMiss.Time < expectation);
+        HasReeled(target, within: memory)
+        || target.Find<NPC_Legacy>()?.Squad?.AliveMembers.Exists(static member => HasReeled(member.DamageTaker, within: memory)) == true
+        || (target == lastMiss.Who && Time.Now - lastMiss.Time < expectation);
 
     private static bool IsAfterHealthyPlayer(DamageTaker_Legacy target) =>
         PlayerSpawner_Legacy.Player is { DamageTaker.CurHealthPerc: >= SkillQuest.Wellness }
