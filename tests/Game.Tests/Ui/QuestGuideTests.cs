@@ -99,7 +99,7 @@ public class QuestGuideTests : QuestScreenTest
 
     /// <summary>
     /// Once in a quest. Of what a fight has just left in three quests: one was told of it six times in half an hour. What lies there later
-    /// looks like any other coin.
+    /// looks like any other coin, and after a minute one has to be told again.
     /// </summary>
     [Fact]
     public void Whoever_picks_up_coins_of_the_defeated_hears_that_they_do_not_count()
@@ -108,8 +108,10 @@ public class QuestGuideTests : QuestScreenTest
         Press(KeyCode.Tab, after: 30);
         var enemy = Newcomer.Add("Turtle", new Vector3(3, 0, 60)).SquadModel;
         Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(enemy);
-        foreach (var (isNew, isPrize, isTold) in new[] { (false, true, true), (false, false, false), (true, true, true), (true, true, true), (true, true, false), (false, false, true), (false, false, false) })
+        int coins = 0;
+        foreach (var (isNew, isPrize, isTold) in new[] { (false, true, true), (false, false, false), (true, true, true), (true, true, true), (true, true, false), (false, false, true), (false, false, false), (false, false, true) })
         {
+            if (coins++ == 7) { Frames(60 * 60); }
             if (isNew)
             {
                 var quest = Quest;

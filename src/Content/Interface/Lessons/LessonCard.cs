@@ -74,8 +74,8 @@ public abstract class LessonCard : Component
     private float lastRead = float.NegativeInfinity;
     private float foughtAt = float.NegativeInfinity;
 
-    /// <summary>That what others have lost does not count, in the quest that runs.</summary>
-    private bool isToldOfLostFinds;
+    /// <summary>When it was last said in the quest that runs that what others have lost does not count.</summary>
+    private float lostFindsToldAt = float.NegativeInfinity;
 
     protected abstract Deeds Deeds { get; }
 
@@ -209,15 +209,15 @@ public abstract class LessonCard : Component
 
     private void OnBeatenInVain() => Tell("Hints/NoMatch");
 
-    private void OnQuestStarted(Quest quest) => isToldOfLostFinds = false;
+    private void OnQuestStarted(Quest quest) => lostFindsToldAt = float.NegativeInfinity;
 
     private void OnLostFindPicked()
     {
-        // What lies there later looks like any other find.
         bool isPrize = Time.Now - foughtAt < Aftermath;
         string? next = Array.Find(lostFinds, time => !Deeds.Has(time));
-        if (isToldOfLostFinds || (isPrize && next is null)) { return; }
-        isToldOfLostFinds = true;
+        // What lies there later looks like any other find, also to whoever was told a while ago.
+        if (isPrize ? next is null || float.IsFinite(lostFindsToldAt) : Time.Now - lostFindsToldAt < Pause) { return; }
+        lostFindsToldAt = Time.Now;
         if (next is not null) { Deeds.Learn(next); }
         Tell("Hints/LostFind");
     }
