@@ -64,14 +64,12 @@ void main()
     vec3 day = sunlight(placeAndDay.w);
     float edge = 1.0 - max(turned, 0.0);
     vec3 light = mix(lightFromBelow, lightFromAbove, outwards.y * 0.5 + 0.5 + edge * edge * edge) * (day + 0.25);
-#ifdef AIR
-#ifdef SKIN
+#if defined(AIR) && defined(SKIN)
     // Green light would make red fur grey, and dim light any colour.
     light *= 1.0 - shaded * 0.36;
     color.rgb = max(mix(vec3(dot(color.rgb, vec3(0.3, 0.6, 0.1))), color.rgb, 1.0 + shaded * 0.5), 0.0);
-#else
+#elif defined(AIR)
     light *= underTrees(shaded);
-#endif
 #endif
     light += day * (sun * (1.0 - shaded + shaded * net));
 #ifdef LAMPS

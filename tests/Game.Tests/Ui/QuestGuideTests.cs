@@ -108,10 +108,11 @@ public class QuestGuideTests : QuestScreenTest
         Press(KeyCode.Tab, after: 30);
         var enemy = Newcomer.Add("Turtle", new Vector3(3, 0, 60)).SquadModel;
         Newcomer.Container.Resolve<NpcSystemModel>().SpawnedSquads.Add(enemy);
-        int coins = 0;
-        foreach (var (isNew, isPrize, isTold) in new[] { (false, true, true), (false, false, false), (true, true, true), (true, true, true), (true, true, false), (false, false, true), (false, false, false), (false, false, true) })
+        foreach (var (isNew, isPrize, isTold, pause) in new[]
         {
-            if (coins++ == 7) { Frames(60 * 60); }
+            (false, true, true, 10), (false, false, false, 10), (true, true, true, 10), (true, true, true, 10), (true, true, false, 10), (false, false, true, 10), (false, false, false, 70), (false, false, true, 0),
+        })
+        {
             if (isNew)
             {
                 var quest = Quest;
@@ -126,7 +127,7 @@ public class QuestGuideTests : QuestScreenTest
             Frames(90);
             var card = Find<FirstSteps>().SceneObject;
             Assert.Equal(isTold, card.Get<CanvasGroup>().Alpha > 0.5f && card.FindInChildren<LocalisedLabel>()!.Term == "Hints/LostFind");
-            Frames(10 * 60);
+            Frames(pause * 60);
         }
         Assert.Equal(0, Quest.CurProgress);
     }

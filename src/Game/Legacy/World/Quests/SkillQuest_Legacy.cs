@@ -86,7 +86,7 @@ public sealed class SkillQuest_Legacy : HuntQuest_Legacy
     /// <summary>The stars over somebody are easily taken for those of the one that stands before it.</summary>
     private bool SeemsToReel(DamageTaker_Legacy target) =>
         HasReeled(target, within: memory)
-        || target.Find<NPC_Legacy>()?.Squad?.AliveMembers.Exists(static member => HasReeled(member.DamageTaker, within: memory)) == true
+        || target.Find<NPC_Legacy>()?.Squad?.AliveMembers.Exists(static member => member.StunController.TimeSinceStun < memory) == true
         || (target == lastMiss.Who && Time.Now - lastMiss.Time < expectation);
 
     private static bool IsAfterHealthyPlayer(DamageTaker_Legacy target) =>
