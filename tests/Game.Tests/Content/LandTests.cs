@@ -353,9 +353,11 @@ public class LandTests : WorldTest
             held++;
             float steepest = 0;
             for (float ahead = 0.2f; ahead < 2.2f; ahead += 0.1f) { steepest = MathF.Max(steepest, (HeightAhead(ahead + 0.3f) - HeightAhead(ahead)) / 0.3f); }
+            // In the pool, out of which nobody gets up there.
+            bool isFall = Vector2.Distance(new Vector2(here.X, here.Z), Waterfall.AtBorder.FootAt(0)) < 3;
             // In the brook, where the bank has a gap.
             bool isStone = stones.Any(stone => stone.M22 > 0.6f && Vector3.Distance(stone.Translation, here + (way * 1.5f)) < 1.5f);
-            if (steepest < MathF.Tan(walker.SlopeLimit * Angles.ToRadians) && !isStone) { open.Add(here); }
+            if (steepest < MathF.Tan(walker.SlopeLimit * Angles.ToRadians) && !isStone && !isFall) { open.Add(here); }
 
             float HeightAhead(float distance) => ground.HeightAt(here + (way * distance));
         }

@@ -302,6 +302,27 @@ public class JourneysInTheForestTests : WorldTest
         Vector2 Aside(float most) => new Vector2((random.NextSingle() * 2) - 1, (random.NextSingle() * 2) - 1) * most;
     }
 
+    /// <summary>Up the step beside the water it got as far as the border, and stood there on end for as long as the key was held.</summary>
+    [Fact]
+    public void Whoever_runs_against_the_fall_at_the_border_stays_below_its_step()
+    {
+        Enter();
+        var (foot, left) = (Waterfall.AtBorder.FootAt(0), Waterfall.AtBorder.FootAt(1) - Waterfall.AtBorder.FootAt(0));
+        var along = new Vector2(-left.Y, left.X);
+        var wrong = new List<string>();
+        foreach (var (side, turn) in from side in (int[])[-4, -2, 0, 2, 4] from turn in (int[])[-50, -25, 0, 25, 50] select (side, turn))
+        {
+            var start = foot + (along * 3) + (left * side);
+            var way = new Vector3(-along.X, 0, -along.Y).Rotate(turn, Vector3.UnitY);
+            Put(OnGround(start.X, start.Y), way);
+            Wilds.Run(3, () => WolfWalker.Head(way));
+            WolfWalker.Stop();
+            var end = new Vector2(Wolf.Transform.Position.X, Wolf.Transform.Position.Z) - foot;
+            if (Vector2.Dot(end, along) < 0 && MathF.Abs(Vector2.Dot(end, left)) < 2) { wrong.Add($"{side} m aside, {turn}°: ends at {Wolf.Transform.Position:0.0}"); }
+        }
+        Assert.Equal([], wrong);
+    }
+
     private static void Enter()
     {
         Wilds.EnterForest(3);

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace Shoalkin.Content;
 
 /// <summary>Invisible walls at the foot of the bank around the forest, with a roof over all that lies behind: no way leads there.</summary>
@@ -40,20 +42,33 @@ internal static class LandBorder
     {
         // The roof in narrow rings: what is made from long triangles takes long.
         ReadOnlySpan<(float Way, float Height)> rings = [(1, -10), (1, 90), (1.08f, 90), (1.17f, 90), (1.28f, 90), (1.42f, 90), (1.6f, 90)];
-        var vertices = new Vector3[Sides * rings.Length];
+        Vector2[] corners = [.. FindCorners().OrderBy(static corner => MathF.Atan2(corner.X, corner.Y))];
+        var vertices = new Vector3[corners.Length * rings.Length];
         var triangles = new List<int>();
-        for (int i = 0; i < Sides; i++)
+        for (int i = 0; i < corners.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
-            var way = new Vector2(sin, cos);
-            var place = way * (ForestMap.Reach / ForestMap.DistanceFromMiddle(way));
             for (int ring = 0; ring < rings.Length; ring++)
             {
-                int here = (i * rings.Length) + ring, next = ((i + 1) % Sides * rings.Length) + ring;
-                vertices[here] = new Vector3(place.X * rings[ring].Way, rings[ring].Height, place.Y * rings[ring].Way);
+                int here = (i * rings.Length) + ring, next = ((i + 1) % corners.Length * rings.Length) + ring;
+                vertices[here] = new Vector3(corners[i].X * rings[ring].Way, rings[ring].Height, corners[i].Y * rings[ring].Way);
                 if (ring > 0) { triangles.AddRange([here - 1, here, next, here - 1, next, next - 1]); }
             }
         }
         return new Mesh { Name = "Border", Vertices = vertices, Triangles = [.. triangles] };
+    }
+
+    private static IEnumerable<Vector2> FindCorners()
+    {
+        // Up the step beside the falling water it would be too steep to stand.
+        Vector2[] pool = [Waterfall.AtBorder.FootAt(3), Waterfall.AtBorder.FootAt(-2)];
+        for (int i = 0; i < Sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
+            var way = new Vector2(sin, cos);
+            var corner = way * (ForestMap.Reach / ForestMap.DistanceFromMiddle(way));
+            if (Vector2.Distance(corner, pool[0]) > 3) { yield return corner; }
+        }
+        yield return pool[0];
+        yield return pool[1];
     }
 }

@@ -77,7 +77,7 @@ internal static class WaterSurfaces
         foreach (var fall in Waterfall.All)
         {
             fall.AddFroth(place);
-            fall.AddPull(place);
+            if (fall.IsWithinBorder) { fall.AddPull(place); }
         }
         Waterfall.AddMotion(place);
         var spray = new Material(BrookFoam.Material) { Name = BrookFoam.Spray, Texture = mistPicture };

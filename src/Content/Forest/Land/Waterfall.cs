@@ -32,6 +32,9 @@ internal sealed class Waterfall
     /// <summary>Those that can be seen from where one can get to.</summary>
     public static IReadOnlyList<Waterfall> All { get; } = [.. Find()];
 
+    /// <summary>Over which the brook comes into the forest.</summary>
+    public static Waterfall AtBorder { get; } = All.Where(static fall => !fall.IsWithinBorder).MinBy(static fall => ForestMap.DistanceFromMiddle(fall.lip))!;
+
     public static Material Water { get; } = new()
     {
         Name = "Falling water",
@@ -77,6 +80,8 @@ internal sealed class Waterfall
             return Bubbling(0.1f + (0.8f * GroundPictures.Hills(y, x, 9))).WithAlpha(Smooth.Step(0.1f, 1, near + ((GroundPictures.Hills(x, y, 3) - 0.45f) * 2.2f)) * Smooth.Step(0, 0.4f, near));
         }),
     };
+
+    public bool IsWithinBorder => ForestMap.DistanceFromMiddle(lip) < ForestMap.Reach;
 
     private Quaternion Facing => Angles.FromEuler(0, MathF.Atan2(along.X, along.Y) * Angles.ToDegrees);
 
@@ -204,7 +209,7 @@ internal sealed class Waterfall
         const float Before = 0.5f, Beyond = 0.8f;
         var pull = new SceneObject("Pull", place);
         pull.Transform.SetPose(At(0, -Before, top), Facing);
-        pull.Add(new Cascade { Width = (Brook.HalfWidth * 2) + 1, Length = Before + Throw + Beyond, IsBorder = ForestMap.DistanceFromMiddle(lip) > ForestMap.Reach });
+        pull.Add(new Cascade { Width = (Brook.HalfWidth * 2) + 1, Length = Before + Throw + Beyond });
     }
 
     /// <summary>White water that boils up where it strikes.</summary>
@@ -243,6 +248,14 @@ internal sealed class Waterfall
     /// <param name="side">From bank to bank, -1..1.</param>
     private float StreamAt(float side) =>
         (Noise.Rough(new Vector3(side * 2.1f, number * 3.7f, 0)) * 0.72f) + (Noise.Rough(new Vector3(side * 8.3f, number * 5.1f, 4)) * 0.28f);
+
+    /// <summary>In its pool, where the ground begins to rise to the step.</summary>
+    /// <param name="side">Metres from the middle, to the left for whoever looks at it.</param>
+    public Vector2 FootAt(float side)
+    {
+        var place = At(side, Throw + 0.7f, 0);
+        return new Vector2(place.X, place.Z);
+    }
 
     private Vector3 At(float side, float ahead, float height)
     {

@@ -85,7 +85,7 @@ public sealed class Detour(Player_Legacy player)
         if (!IsAtSmallThing(planned))
         {
             // Up falling water, too, but not while that still carries it down.
-            if (Cascade.At(reached) is { } fall ? progress > -least && !fall.IsBorder : IsLow(planned))
+            if (Cascade.At(reached) is null ? IsLow(planned) : progress > -least)
             {
                 player.Movement.Jump();
                 heldUp = 0;

@@ -128,7 +128,7 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
         get
         {
             float riseTime = Tuning.jumpPower / Tuning.gravity;
-            float height = Cascade.At(Transform.Position + (drift * riseTime)) is { IsBorder: false } fall ? fall.Top - Transform.Position.Y : 0;
+            float height = Cascade.At(Transform.Position + (drift * riseTime)) is { } fall ? fall.Top - Transform.Position.Y : 0;
             return MathF.Max(Tuning.jumpPower, MathF.Sqrt(2 * Tuning.gravity * MathF.Max(height, 0)));
         }
     }

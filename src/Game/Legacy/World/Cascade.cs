@@ -23,9 +23,6 @@ public sealed class Cascade : Component
     /// <summary>Metres from where it begins to where it lets go, over the ground.</summary>
     public required float Length { get; init; }
 
-    /// <summary>The world ends there, and nobody leaps over it.</summary>
-    public bool IsBorder { get; init; }
-
     /// <summary>Height of the water above it.</summary>
     public float Top => Transform.Position.Y;
 
@@ -49,7 +46,7 @@ public sealed class Cascade : Component
         float speed = Vector3.Dot(velocity, Transform.Forward);
         // Whoever climbs the bank beside it gets up there.
         if (speed < 0 && beside < calm) { return Transform.Right * (MathF.Sign(aside) * pace * beside / calm); }
-        float resistance = strength * (IsBorder ? 1 : MathF.Min(fallen * fallen / (brink * brink), 1));
+        float resistance = strength * MathF.Min(fallen * fallen / (brink * brink), 1);
         float pull = MathF.Max(pace - MathF.Abs(speed), 0) + (MathF.Max(-speed, 0) * resistance);
         return Transform.Forward * (pull * MathF.Min(left / calm, 1));
     }
