@@ -1,5 +1,6 @@
 using System.Linq;
 using Shoalkin.Content;
+using Shoalkin.Engine.Graphics;
 using Shoalkin.Engine.Interface;
 
 namespace Shoalkin.Game.Tests;
@@ -321,6 +322,37 @@ public class JourneysInTheForestTests : WorldTest
             if (Vector2.Dot(end, along) < 0 && MathF.Abs(Vector2.Dot(end, left)) < 2) { wrong.Add($"{side} m aside, {turn}°: ends at {Wolf.Transform.Position:0.0}"); }
         }
         Assert.Equal([], wrong);
+    }
+
+    /// <summary>The opened chest was air, and whoever still stepped up to it stood there with the lid through its head.</summary>
+    [Fact]
+    public void Whoever_opens_a_chest_keeps_its_head_out_of_the_lid()
+    {
+        Enter();
+        var place = OnGround(-6, -12);
+        int inLid = 0;
+        foreach (var (angle, side) in from angle in (int[])[0, 30, 300, 330] from side in (float[])[-0.5f, 0, 0.5f] select (angle, side))
+        {
+            Put(place + new Vector3(0, 0, 6), Vector3.UnitZ);
+            Wilds.Run(0.3f);
+            Assert.NotNull(ChestSpawner.Required.SpawnInHeap(place));
+            Wilds.Run(0.5f);
+            var way = Vector3.UnitZ.Rotate(angle, Vector3.UnitY);
+            Put(place + new Vector3(side, 0, -1.6f).Rotate(angle, Vector3.UnitY), way);
+            Wilds.Run(0.25f, () => WolfWalker.Head(way));
+            WolfWalker.Stop();
+            ChestSpawner.Required.GOToChest.Values.MinBy(chest => Vector3.Distance(chest.Transform.Position, place))!.OpenAndUnspawn();
+            var lid = Scenes.FindAll<MeshRenderer>().Single(static part => part.Mesh == ChestMeshes.Lid && part.FindInParents<VFXEffect>() is { IsPlaying: true });
+            Wilds.Run(1.5f, () =>
+            {
+                var jaws = lid.Transform.ToLocal(Wolf.PickSlot.Position);
+                bool isWithin = MathF.Abs(jaws.X) < ChestMeshes.Width / 2 && jaws.Y is > 0f and < ChestMeshes.LidHeight && jaws.Z is > 0f and < ChestMeshes.Depth;
+                inLid += isWithin ? 1 : 0;
+            });
+            Wilds.Run(1);
+        }
+        // Some give way only when it has come up to them.
+        Assert.InRange(inLid, 0, 6);
     }
 
     private static void Enter()

@@ -29,6 +29,10 @@ internal static class ChestLooks
         root.Add(new VFXEffect { useFullHeirarchy = true, poolLimit = 2 });
         var chest = root.AddChild("Chest");
         var lid = AddPieces(chest);
+        // Whoever opens it on the run would run on through the lid.
+        (chest.Layer, lid.SceneObject.Layer) = (Layers.Obstacle, Layers.Obstacle);
+        chest.Add(new BoxCollider { Center = new Vector3(0, ChestMeshes.Rim / 2, 0), Size = new Vector3(ChestMeshes.Width, ChestMeshes.Rim, ChestMeshes.Depth) });
+        lid.SceneObject.Add(new BoxCollider { Center = new Vector3(0, ChestMeshes.LidHeight / 2, ChestMeshes.Depth / 2), Size = new Vector3(ChestMeshes.Width, ChestMeshes.LidHeight, ChestMeshes.Depth) });
         var body = chest.FindInChildren<MeshRenderer>(inactive: true)!;
         root.Add(new Timeline(2.2f) { IsUnscaled = false, PlaysWhenEnabled = false }
             .Follow(new Curve((0, 0), (0.12f, 4), (0.45f, -118), (0.6f, -104), (0.75f, -110)), angle => lid.LocalRotation = Angles.FromEuler(angle, 0))

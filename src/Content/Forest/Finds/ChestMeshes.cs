@@ -9,7 +9,7 @@ internal static class ChestMeshes
     /// <summary>Where the lid lies on the body, metres above the ground.</summary>
     public const float Rim = 0.46f;
 
-    private const float LidHeight = 0.3f;
+    public const float LidHeight = 0.3f;
     private const float Board = 0.05f;
 
     private static readonly Color wood = Color.Hex(0x6C543C);
