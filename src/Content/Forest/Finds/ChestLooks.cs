@@ -15,8 +15,7 @@ internal static class ChestLooks
     {
         chest.Layer = Layers.Obstacle;
         chest.Add(new BoxCollider { Center = new Vector3(0, 0.37f, 0), Size = new Vector3(ChestMeshes.Width, 0.74f, ChestMeshes.Depth) });
-        // Whoever stands where it comes out of a heap gets out of the way, and nobody sticks its nose into it.
-        chest.Add(new NavObstacle { Shape = NavObstacleShape.Box, Size = new Vector3(ChestMeshes.Width + (Room * 2), 1, ChestMeshes.Depth + (Room * 2)), Carves = true });
+        KeepNosesOut(chest);
         var graphic = chest.AddChild("Graphic");
         AddPieces(graphic);
         graphic.AddChild("Glints", new Vector3(0, ChestMeshes.Rim, ChestMeshes.Depth / 2)).Add(FindBuilder.Glints(Color.Hex(0xFFE9A0), 0.4f, new Spread(0.8f, 1.6f), rate: 1));
@@ -29,7 +28,8 @@ internal static class ChestLooks
         root.Add(new VFXEffect { useFullHeirarchy = true, poolLimit = 2 });
         var chest = root.AddChild("Chest");
         var lid = AddPieces(chest);
-        // Whoever opens it on the run would run on through the lid.
+        // Whoever opens it on the run would run on through the lid, and its pack, too.
+        KeepNosesOut(chest);
         (chest.Layer, lid.SceneObject.Layer) = (Layers.Obstacle, Layers.Obstacle);
         chest.Add(new BoxCollider { Center = new Vector3(0, ChestMeshes.Rim / 2, 0), Size = new Vector3(ChestMeshes.Width, ChestMeshes.Rim, ChestMeshes.Depth) });
         lid.SceneObject.Add(new BoxCollider { Center = new Vector3(0, ChestMeshes.LidHeight / 2, ChestMeshes.Depth / 2), Size = new Vector3(ChestMeshes.Width, ChestMeshes.LidHeight, ChestMeshes.Depth) });
@@ -65,6 +65,9 @@ internal static class ChestLooks
         }).Transform.LocalRotation = Angles.FromEuler(-90, 0);
         root.AddSound([Sounds.Coin], 0.9f, pitch: 0.8f);
     });
+
+    /// <summary>Whoever stands where it comes out of a heap gets out of the way, too.</summary>
+    private static void KeepNosesOut(SceneObject chest) => chest.Add(new NavObstacle { Shape = NavObstacleShape.Box, Size = new Vector3(ChestMeshes.Width + (Room * 2), 1, ChestMeshes.Depth + (Room * 2)), Carves = true });
 
     /// <returns>The lid, which turns about its hinge.</returns>
     private static Transform AddPieces(SceneObject chest)

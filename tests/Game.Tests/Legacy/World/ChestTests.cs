@@ -239,17 +239,19 @@ public class ChestTests : WorldTest
     /// <summary>It flew through the head of whoever stood at its hinges.</summary>
     /// <param name="ahead">Where it stands before the wolf, metres.</param>
     /// <param name="mate">Where the mate stands behind the chest, if it does.</param>
+    /// <param name="heading">Of the mate, degrees.</param>
     /// <param name="side">On which its lid has its hinges: 1 is ahead of the wolf.</param>
     [Theory]
-    [InlineData(2, 0, 1)]
-    [InlineData(-2, 0, -1)]
-    [InlineData(2, 0.9f, -1)]
-    public void The_lid_of_a_chest_opens_away_from_the_wolves(float ahead, float mate, int side)
+    [InlineData(2, 0, 0, 1)]
+    [InlineData(-2, 0, 0, -1)]
+    [InlineData(2, 0.9f, 180, -1)]
+    [InlineData(2, 1.2f, 0, -1)]
+    public void The_lid_of_a_chest_opens_away_from_the_wolves(float ahead, float mate, float heading, int side)
     {
         Start([new(0, 0, ahead)]);
         if (mate > 0)
         {
-            var member = new SceneObject("Mate", active: false) { Transform = { Position = new Vector3(0, 0, ahead + mate), Rotation = Angles.FromEuler(0, 180) } };
+            var member = new SceneObject("Mate", active: false) { Transform = { Position = new Vector3(0, 0, ahead + mate), Rotation = Angles.FromEuler(0, heading) } };
             new SceneObject("Family").Add<FamilySpawner_Legacy>().SpawnedFamily.Add(member.Add<FamilyMember>());
         }
         Controller.ChestToOpen!.OpenAndUnspawn();

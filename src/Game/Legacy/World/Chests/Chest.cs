@@ -85,7 +85,7 @@ public sealed class Chest : Component
         GraphicSwitcher.Update(Time.Delta);
     }
 
-    /// <summary>Its lid would fly against the head of whoever stands at its hinges: they are on the side where nobody is as near.</summary>
+    /// <summary>Its lid would fly against whoever stands at its hinges: they are on the side where nobody is as near.</summary>
     private Quaternion FindOpeningRotation()
     {
         if (PlayerSpawner_Legacy.Player.OrNull() is not { } player) { return Transform.Rotation; }
@@ -96,10 +96,17 @@ public sealed class Chest : Component
 
         void Measure(Transform wolf)
         {
-            const float neck = 0.6f, hinges = 0.5f;
-            var head = wolf.Position + (wolf.Forward * (neck * wolf.Scale.X));
-            behind = MathF.Min(behind, Vector3.Distance(head, Transform.Position - (Transform.Forward * hinges)));
-            before = MathF.Min(before, Vector3.Distance(head, Transform.Position + (Transform.Forward * hinges)));
+            const float hinges = 0.5f;
+            behind = MathF.Min(behind, DistanceTo(wolf, Transform.Position - (Transform.Forward * hinges)));
+            before = MathF.Min(before, DistanceTo(wolf, Transform.Position + (Transform.Forward * hinges)));
+        }
+
+        // Whoever has its tail there may turn round.
+        static float DistanceTo(Transform wolf, Vector3 place)
+        {
+            const float neck = 0.6f;
+            var half = wolf.Forward * (neck * wolf.Scale.X);
+            return MathF.Min(Vector3.Distance(wolf.Position + half, place), Vector3.Distance(wolf.Position - half, place));
         }
     }
 
