@@ -329,31 +329,62 @@ public class JourneysInTheForestTests : WorldTest
     public void Whoever_opens_a_chest_keeps_its_head_out_of_the_lid()
     {
         Enter();
-        var place = OnGround(-6, -12);
         int inLid = 0;
         foreach (var (angle, side) in from angle in (int[])[0, 30, 300, 330] from side in (float[])[-0.5f, 0, 0.5f] select (angle, side))
         {
-            Put(place + new Vector3(0, 0, 6), Vector3.UnitZ);
-            Wilds.Run(0.3f);
-            Assert.NotNull(ChestSpawner.Required.SpawnInHeap(place));
-            Wilds.Run(0.5f);
             var way = Vector3.UnitZ.Rotate(angle, Vector3.UnitY);
-            Put(place + new Vector3(side, 0, -1.6f).Rotate(angle, Vector3.UnitY), way);
-            Wilds.Run(0.25f, () => WolfWalker.Head(way));
-            WolfWalker.Stop();
-            ChestSpawner.Required.GOToChest.Values.MinBy(chest => Vector3.Distance(chest.Transform.Position, place))!.OpenAndUnspawn();
-            var lid = Scenes.FindAll<MeshRenderer>().Single(static part => part.Mesh == ChestMeshes.Lid && part.FindInParents<VFXEffect>() is { IsPlaying: true });
-            Wilds.Run(1.5f, () =>
-            {
-                var jaws = lid.Transform.ToLocal(Wolf.PickSlot.Position);
-                bool isWithin = MathF.Abs(jaws.X) < ChestMeshes.Width / 2 && jaws.Y is > 0f and < ChestMeshes.LidHeight && jaws.Z is > 0f and < ChestMeshes.Depth;
-                inLid += isWithin ? 1 : 0;
-            });
+            var lid = OpenChest(new Vector3(side, 0, -1.6f).Rotate(angle, Vector3.UnitY), way, () => Wilds.Run(0.25f, () => WolfWalker.Head(way)));
+            Wilds.Run(1.5f, () => inLid += IsWithin(lid.ToLocal(Wolf.PickSlot.Position), 0, ChestMeshes.LidHeight, ChestMeshes.Depth / 2) ? 1 : 0);
             Wilds.Run(1);
         }
         // Some give way only when it has come up to them.
         Assert.InRange(inLid, 0, 6);
     }
+
+    /// <summary>Cubs ran after the wolf through the opened chest, and one stood still in it.</summary>
+    [Fact]
+    public void The_pack_runs_round_an_opened_chest()
+    {
+        Enter();
+        int inChest = 0;
+        for (int angle = 0; angle < 360; angle += 30)
+        {
+            var way = Vector3.UnitZ.Rotate(angle, Vector3.UnitY);
+            var chest = OpenChest(way * -2, way, () =>
+            {
+                FamilySpawner_Legacy.Required.SpawnedFamily.ForEach(static member => member.StateController.TeleportToPlayer());
+                Wilds.Run(3);
+            }).Parent!;
+            Wilds.Run(1.5f, () =>
+            {
+                WolfWalker.Head(way.Rotate(60, Vector3.UnitY));
+                inChest += FamilySpawner_Legacy.Required.SpawnedFamily.Count(member => IsWithin(chest.ToLocal(member.GraphicGO.Transform.Position), -0.2f, 0.2f, 0));
+            });
+            WolfWalker.Stop();
+            Wilds.Run(1.5f);
+        }
+        Assert.Equal(0, inChest);
+    }
+
+    /// <summary>A chest comes out of a heap, and the wolf is put beside it.</summary>
+    /// <returns>The lid, which begins to open.</returns>
+    private static Transform OpenChest(Vector3 aside, Vector3 way, Action comeUp)
+    {
+        var place = OnGround(-6, -12);
+        Put(place + new Vector3(0, 0, 6), Vector3.UnitZ);
+        Wilds.Run(0.3f);
+        Assert.NotNull(ChestSpawner.Required.SpawnInHeap(place));
+        Wilds.Run(0.5f);
+        Put(place + aside, way);
+        comeUp();
+        WolfWalker.Stop();
+        ChestSpawner.Required.GOToChest.Values.MinBy(chest => Vector3.Distance(chest.Transform.Position, place))!.OpenAndUnspawn();
+        return Scenes.FindAll<MeshRenderer>().Single(static part => part.Mesh == ChestMeshes.Lid && part.FindInParents<VFXEffect>() is { IsPlaying: true }).Transform;
+    }
+
+    /// <param name="place">In the own space of a chest or its lid.</param>
+    private static bool IsWithin(Vector3 place, float bottom, float top, float middle) =>
+        MathF.Abs(place.X) < ChestMeshes.Width / 2 && place.Y > bottom && place.Y < top && MathF.Abs(place.Z - middle) < ChestMeshes.Depth / 2;
 
     private static void Enter()
     {
