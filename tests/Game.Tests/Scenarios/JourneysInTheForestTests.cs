@@ -324,6 +324,19 @@ public class JourneysInTheForestTests : WorldTest
         Assert.Equal([], wrong);
     }
 
+    /// <summary>Beaten, it lay on its side within the bank of the ravine, and was not to be seen until it had got up.</summary>
+    [Fact]
+    public void Nobody_wakes_with_a_slope_beside()
+    {
+        Enter();
+        var ground = Scenes.FindFirst<Terrain>()!;
+        var beds = Cave.SimpleCaves.FindAll(static cave => cave.Name == Hideouts.Name).ConvertAll(static cave => cave.PlayerSpawnPoint.Transform);
+        Assert.NotEmpty(beds);
+        Assert.Equal([], beds.FindAll(bed => SlopeBeside(bed) > 0.3f).ConvertAll(bed => $"{bed.Position:0.0}: {SlopeBeside(bed):0.00}"));
+
+        float SlopeBeside(Transform bed) => MathF.Abs(ground.HeightAt(bed.Position + (bed.Right * 0.5f)) - ground.HeightAt(bed.Position - (bed.Right * 0.5f)));
+    }
+
     /// <summary>The opened chest was air, and whoever still stepped up to it stood there with the lid through its head.</summary>
     [Fact]
     public void Whoever_opens_a_chest_keeps_its_head_out_of_the_lid()

@@ -45,15 +45,15 @@ internal static class Hideouts
             {
                 // Nobody begins there.
                 MinPlayerLevel = int.MaxValue,
-                PlayerSpawnPoint = AddBed(hideout, ground),
+                PlayerSpawnPoint = AddBed(hideout, ground, plan.Field),
                 NPCEscapeStartPoint = boughs,
                 NPCEscapeEndPoint = hideout.AddChild("Depth", new Vector3(0, -2, 0)),
             });
         }
     }
 
-    /// <summary>On the side with the most room, from where one looks along the boughs.</summary>
-    private static PlayerSpawnPoint AddBed(SceneObject hideout, OpenGround ground)
+    /// <summary>On the side with the most room, from where one looks along the boughs, but not along a slope: on its side the wolf would lie within that.</summary>
+    private static PlayerSpawnPoint AddBed(SceneObject hideout, OpenGround ground, HeightField field)
     {
         var bed = hideout.AddChild("Player spawn point", new Vector3(0, 1, 0));
         float most = 0;
@@ -62,7 +62,8 @@ internal static class Hideouts
             var outwards = Vector3.UnitZ.Rotate(side / 2 * 45, Vector3.UnitY);
             var view = Vector3.Cross(outwards, Vector3.UnitY) * (side % 2 == 0 ? 1 : -1);
             var place = hideout.Transform.Position + (outwards * Bed);
-            float room = RoomAt(place) + RoomAt(place - (view * Eye));
+            float slope = MathF.Abs(Vector3.Dot(field.NormalAt(place.X + (ForestMap.Side / 2), place.Z + (ForestMap.Side / 2)), outwards));
+            float room = (RoomAt(place) + RoomAt(place - (view * Eye))) * Smooth.Step(0.3f, 0.1f, slope);
             if (room <= most) { continue; }
             most = room;
             bed.Transform.SetPose(place + Vector3.UnitY, Angles.Look(view));
