@@ -120,4 +120,6 @@ internal static class ForestMap
     public static Vector3 OnGround(HeightField ground, Vector2 place) => new(place.X, HeightAt(ground, place), place.Y);
 
     public static float HeightAt(HeightField ground, Vector2 place) => ground.HeightAt(place.X + (Side / 2), place.Y + (Side / 2));
+
+    public static Vector3 NormalAt(HeightField ground, Vector2 place) => ground.NormalAt(place.X + (Side / 2), place.Y + (Side / 2));
 }

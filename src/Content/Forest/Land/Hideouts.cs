@@ -62,7 +62,7 @@ internal static class Hideouts
             var outwards = Vector3.UnitZ.Rotate(side / 2 * 45, Vector3.UnitY);
             var view = Vector3.Cross(outwards, Vector3.UnitY) * (side % 2 == 0 ? 1 : -1);
             var place = hideout.Transform.Position + (outwards * Bed);
-            float slope = MathF.Abs(Vector3.Dot(field.NormalAt(place.X + (ForestMap.Side / 2), place.Z + (ForestMap.Side / 2)), outwards));
+            float slope = MathF.Abs(Vector3.Dot(ForestMap.NormalAt(field, new Vector2(place.X, place.Z)), outwards));
             float room = (RoomAt(place) + RoomAt(place - (view * Eye))) * Smooth.Step(0.3f, 0.1f, slope);
             if (room <= most) { continue; }
             most = room;

@@ -372,7 +372,7 @@ internal static class Undergrowth
                 // What covers the ground leaves no gaps.
                 var at = new Vector2(x, z) + (new Vector2(random.NextSingle(), random.NextSingle()) * (herb.IsSpread ? 0.6f : 1) * herb.Spacing);
                 var (chance, size, yaw) = (random.NextSingle(), random.NextSingle(), random.NextSingle() * MathF.Tau);
-                float evenness = ground.NormalAt(at.X + (ForestMap.Side / 2), at.Y + (ForestMap.Side / 2)).Y;
+                float evenness = ForestMap.NormalAt(ground, at).Y;
                 bool isOnSlope = evenness < 0.87f;
                 // Only ferns and bushes hold on to a wall.
                 bool isOnWall = evenness < 0.7f;

@@ -193,7 +193,7 @@ internal static class WaterSurfaces
     /// <summary>Where the water ends downhill from a corner on land. Along the corners themselves its edge ran in steps.</summary>
     private static Vector2 ShoreBelow(HeightField ground, Vector2 corner, float height, float farthest)
     {
-        var normal = ground.NormalAt(corner.X + (ForestMap.Side / 2), corner.Y + (ForestMap.Side / 2));
+        var normal = ForestMap.NormalAt(ground, corner);
         var downhill = new Vector2(normal.X, normal.Z) / normal.Y;
         float steepness = MathF.Max(downhill.Length(), 0.01f);
         // The next corner may be in the water.

@@ -101,7 +101,7 @@ internal static class Woods
         if (thorns > -trunk && thorns < trunk + 1.6f) { return false; }
         if (LandShape.PondAt(place) < 1.2f || Brook.Nearest(place).Distance < trunk + Brook.HalfWidth + 1.2f) { return false; }
         // Nobody gets to the steep slopes around the forest.
-        return ground.NormalAt(place.X + (ForestMap.Side / 2), place.Y + (ForestMap.Side / 2)).Y > (LandShape.WallAt(place) > 0.1f ? 0.55f : 0.75f);
+        return ForestMap.NormalAt(ground, place).Y > (LandShape.WallAt(place) > 0.1f ? 0.55f : 0.75f);
     }
 
     private static bool TakeRoom(Dictionary<(int, int), List<(Vector2 Place, float Room)>> taken, Vector2 place, float room)
