@@ -81,7 +81,7 @@ internal static class WorldFigures
             creatures[i] = Newcomer.Add(Cast.Wild[i % Cast.Wild.Count].Id, AnyPlace());
             creatures[i].NavAgent.SetDestination(AnyPlace(), asyncPathCalculation: true, samplePosition: true);
         }
-        var (times, bytes) = Figures.Frames(600);
+        var (times, bytes) = Figures.Frames(600, Players.GoOn);
         Figures.Print("one creature for a frame", (times[300] - frameWithout) / Count * 1000, "us");
         Figures.Print($"allocated in a steady frame with {Count} creatures", bytes, "bytes");
         foreach (var creature in creatures)
