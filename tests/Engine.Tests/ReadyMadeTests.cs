@@ -88,6 +88,15 @@ public sealed class ReadyMadeTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_may_not_be_opened_is_as_good_as_none()
+    {
+        Keep(static () => Make());
+        using var other = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        ReadyMade.Open(path, typeof(ReadyMade).Assembly);
+        Assert.True(IsMadeAnew());
+    }
+
+    [Fact]
     public void What_could_not_be_read_again_is_refused()
     {
         Assert.Throws<NotSupportedException>(() => Keep(static () => new Action(Loop.Quit)));

@@ -38,7 +38,16 @@ internal sealed unsafe class ReadyFile
     public static ReadyFile? Open(string path, string maker)
     {
         if (!File.Exists(path)) { return null; }
-        var handle = File.OpenHandle(path);
+        SafeFileHandle handle;
+        try
+        {
+            handle = File.OpenHandle(path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // Another user's, or another program writes it.
+            return null;
+        }
         Piece list = default;
         int length = RandomAccess.Read(handle, new Span<byte>(&list, sizeof(Piece)), 0);
         if (length == sizeof(Piece) && list.At > 0 && list.Length > 0 && list.At + list.Length == RandomAccess.GetLength(handle)
