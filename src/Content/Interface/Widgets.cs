@@ -149,6 +149,8 @@ public static class Widgets
         fill.Rectangle.Fill(new Edges(4, 22));
         fill.Fill = ImageFill.FromLeft;
         var knob = slider.SceneObject.AddImage("knob", Theme.StickKnob, size: 60);
+        // At either end half of it lies beside the track.
+        knob.CatchesPointers = true;
         (slider.FillImage, slider.Handle) = (fill, knob.Rectangle);
         return slider;
     }

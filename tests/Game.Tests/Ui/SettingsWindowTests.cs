@@ -56,6 +56,24 @@ public class SettingsWindowTests : SavedGameTest
         Assert.Equal((false, true, false), (IsOn<AntiAliasingToggle>(), IsOn<LockFpsToggle>(), IsOn<JoystickTypeToggle>()));
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void A_knob_at_an_end_can_be_grabbed_at_its_outer_half(float from, float to)
+    {
+        Start();
+        SettingsWindow.Required.Open();
+        Frames(2);
+        var slider = Find<MusicSettingPanel>().Slider;
+        slider.Value = from;
+        Frames(1);
+        var knob = slider.Handle!.ScreenRect;
+        Pointers.Press(0, knob.Center + new Vector2((from - 0.5f) * 0.6f * knob.Width, 0));
+        Pointers.Release(0, slider.Rectangle.ScreenRect.Center + new Vector2((to - 0.5f) * slider.Rectangle.ScreenRect.Width, 0));
+        Frames(1);
+        Assert.Equal(to, slider.Value, 0.01);
+    }
+
     private static void Tap(string line)
     {
         var button = SettingsWindow.Required.SceneObject.FindAllInChildren<Image>().Find(image => image.Name == line)!.FindInChildren<Button>()!;
