@@ -126,7 +126,7 @@ public sealed class ResolutionSetting : Singleton<ResolutionSetting>
 
     private void OnWindowOpened(Window? prevWindow)
     {
-        if (GameWindow.Instance is { IsOpened: true }) { KeepQuality(); }
+        if (GameWindow.Instance is { IsOpened: true } || GameWindow_Legacy.Instance is { IsOpened: true }) { KeepQuality(); }
     }
 
     private void KeepQuality()

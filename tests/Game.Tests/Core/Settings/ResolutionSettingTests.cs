@@ -47,8 +47,10 @@ public class ResolutionSettingTests : WorldTest
         Assert.Equal(ResolutionSetting.Quality.High, manager.curResolutionQuality);
     }
 
-    [Fact]
-    public void What_is_tried_out_is_kept_once_the_player_is_back_in_the_game()
+    [Theory]
+    [InlineData(typeof(GameWindow))]
+    [InlineData(typeof(GameWindow_Legacy))]
+    public void What_is_tried_out_is_kept_once_the_player_is_back_in_the_game(Type gameWindow)
     {
         Start();
         var menu = new SceneObject("Menu", active: false).Add<Pane>();
@@ -57,7 +59,7 @@ public class ResolutionSettingTests : WorldTest
         menu.Open();
         Assert.Equal(ResolutionSetting.Quality.High, manager.curResolutionQuality);
 
-        var game = new SceneObject("Game", active: false).Add<GameWindow>();
+        var game = new SceneObject("Game", active: false).Add((Window)Activator.CreateInstance(gameWindow)!);
         game.OnInitializeUI();
         game.Open();
         Assert.Equal(ResolutionSetting.Quality.Medium, manager.curResolutionQuality);
