@@ -106,8 +106,10 @@ public class WolfNeedsTests : WorldTest
         Assert.Equal((false, true, speed), (Wolf.Drinker.IsSaturated, Wolf.Drinker.CanDrink, Tuning.SpeedMedium));
     }
 
-    [Fact]
-    public void Whoever_is_healed_at_the_water_is_offered_a_drink_again_and_not_the_meal_beside_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_healed_or_thirsty_at_the_water_is_offered_a_drink_again_and_not_the_meal_beside_it(bool isHealed)
     {
         StartAtShore(fill: static () => Larder.Add([]));
         Larder.Serve(ItemTypeId.Berries, Wolf.Transform.Position + new Vector3(1, 0, 0));
@@ -118,7 +120,8 @@ public class WolfNeedsTests : WorldTest
         Hurt(Wolf.DamageTaker.MaxHealth / 2);
         Frames(5);
         Assert.IsType<EatButton_Legacy>(ShownBy(buttons));
-        Wolf.DamageTaker.Heal(Wolf.DamageTaker.MaxHealth);
+        if (isHealed) { Wolf.DamageTaker.Heal(Wolf.DamageTaker.MaxHealth); }
+        else { Wolf.Drinker.SaturationTimer.SetToZero(); }
         Frames(5);
         Assert.IsType<DrinkButton>(ShownBy(buttons));
     }

@@ -161,13 +161,18 @@ public class ChestTests : WorldTest
         var wolf = Clearing.Wolf;
         wolf.DamageTaker.SetupCurHealth(20);
         Frames(2);
-        var button = new SceneObject("Open", active: false).Add(new OpenChestButton());
-        Assert.True(button.NeedToBeEnabled());
+        var place = new SceneObject("Actions").Add<XORButtonsController>();
+        var button = place.SceneObject.AddChild("Open");
+        button.Add(new Button());
+        button.Add(new CanvasGroup { Enabled = false });
+        button.Add(new OpenChestButton()).OnInitializeUI();
+        place.OnInitializeUI();
+        Assert.True(button.IsActive);
         Larder.Serve(ItemTypeId.Berries, wolf.Transform.Position + wolf.Transform.Forward);
         Frames(5);
-        Assert.False(button.NeedToBeEnabled());
+        Assert.False(button.IsActive);
         ResourceManager_Legacy.Required.AddResource(ResourceType.Key, 1, ResourceOrigin.Cheat);
-        Assert.True(button.NeedToBeEnabled());
+        Assert.True(button.IsActive);
     }
 
     [Fact]

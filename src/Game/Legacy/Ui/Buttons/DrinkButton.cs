@@ -9,6 +9,7 @@ public sealed class DrinkButton : XORButton_Legacy
     {
         Instance = this;
         PlayerDrinker.updateDrinkAbilityEvent += OnChanged;
+        PlayerDrinker.SaturatedStateChanged += OnChanged;
         PlayerEater_Legacy.updateEatAbilityEvent += OnChanged;
         base.OnInitializeUI();
     }
@@ -21,6 +22,7 @@ public sealed class DrinkButton : XORButton_Legacy
     protected override void OnDestroy()
     {
         PlayerDrinker.updateDrinkAbilityEvent -= OnChanged;
+        PlayerDrinker.SaturatedStateChanged -= OnChanged;
         PlayerEater_Legacy.updateEatAbilityEvent -= OnChanged;
         base.OnDestroy();
     }

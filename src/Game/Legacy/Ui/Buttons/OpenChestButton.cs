@@ -8,6 +8,7 @@ public sealed class OpenChestButton : XORButton_Legacy
         Instance = this;
         PlayerChestController.NearChestsUpdated += OnChanged;
         PlayerEater_Legacy.updateEatAbilityEvent += OnChanged;
+        ResourceManager_Legacy.ResourceAdded += OnResourceAdded;
         base.OnInitializeUI();
     }
 
@@ -21,6 +22,12 @@ public sealed class OpenChestButton : XORButton_Legacy
     {
         PlayerChestController.NearChestsUpdated -= OnChanged;
         PlayerEater_Legacy.updateEatAbilityEvent -= OnChanged;
+        ResourceManager_Legacy.ResourceAdded -= OnResourceAdded;
         base.OnDestroy();
+    }
+
+    private void OnResourceAdded(object? sender, ResourceManager_Legacy.ResourceAddedEventArgs args)
+    {
+        if (args.type == ResourceType.Key) { OnChanged(); }
     }
 }
