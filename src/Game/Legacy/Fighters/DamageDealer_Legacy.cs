@@ -77,7 +77,7 @@ public abstract class DamageDealer_Legacy : Component
     public bool LastAttackHitTarget { get; private set; }
 
     /// <summary>Whom the last real attack was aimed at.</summary>
-    public DamageTaker_Legacy? LastAttackTarget { get; private set; }
+    public DamageTaker_Legacy? LastAttackTarget { get; protected set; }
 
     public string? LastAttackTrigger => timing.LastTrigger;
 

@@ -58,6 +58,26 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(comes, foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
     }
 
+    /// <summary>Bodies are used again and again.</summary>
+    [Fact]
+    public void Whoever_comes_in_the_body_of_its_last_victim_is_a_stranger()
+    {
+        var victim = Meet("Boar");
+        BeginFight(victim);
+        victim.Transform.Position = PlaceAt(0, 1.8f);
+        Frames(10);
+        Press(KeyCode.F, 6, after: 60);
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcUnspawned", victim);
+        OlderCreature.Spawn(victim, victim.EnemyScheme);
+        OlderEvents.Raise<EnemySpawner_Legacy>("NpcSpawned", victim);
+        BeginFight(victim);
+        victim.Transform.Position = PlaceAt(0, 9);
+        var near = Add("Boar", PlaceAt(0, 1.8f));
+        BeginFight(near);
+        Frames(2);
+        Assert.Equal(near, Wolf.Opponent.Marked);
+    }
+
     /// <summary>It ran thirty metres to a boar, past two strays at its heels.</summary>
     [Fact]
     public void Whoever_stands_at_its_heels_comes_before_whoever_is_far_ahead()

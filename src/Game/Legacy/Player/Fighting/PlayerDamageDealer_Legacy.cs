@@ -335,6 +335,8 @@ public sealed class PlayerDamageDealer_Legacy : DamageDealer_Legacy, IInitializa
         DamageTakerToInfo.Remove(npc.DamageTaker);
         if (npc.Trigger is not null) { TriggerToTargetInfo.Remove(npc.Trigger); }
         if (AttackTarget == npc.DamageTaker) { AttackTarget = null; }
+        // Its body will be that of another.
+        if (LastAttackTarget == npc.DamageTaker) { LastAttackTarget = null; }
         player.Opponent.Forget(npc);
     }
 
