@@ -775,6 +775,21 @@ public class WolfBiteTests : WorldTest
         Assert.Equal(expected, bites);
     }
 
+    [Fact]
+    public void A_tap_that_waits_leads_to_whoever_has_drawn_back_meanwhile()
+    {
+        var foe = Meet("Bear");
+        BeginFight(foe);
+        foe.Transform.Position = PlaceAt(0, 1.8f);
+        Frames(10);
+        Press(KeyCode.F, 6, after: 24);
+        foe.Transform.Position = PlaceAt(0, 5);
+        float health = foe.DamageTaker.CurHealth;
+        Frames(12);
+        Press(KeyCode.F, 6, after: 150);
+        Assert.True(foe.DamageTaker.CurHealth < health);
+    }
+
     /// <summary>It would stay for its bite, and be bitten.</summary>
     [Fact]
     public void A_tap_that_still_waits_holds_up_nobody_who_darts_off()

@@ -56,7 +56,9 @@ public sealed class PlayerAttackCommand_Legacy : PlayerAttackCommandBase
 
     protected override bool IsHeldUp => Player.StunController.IsStunned;
 
-    protected override bool HasLostTarget => target is not null && !IsTargetInReach && Player.Opponent.Why != PlayerOpponent_Legacy.Reason.Pursued;
+    /// <summary>A tap that had to wait sets out for it after it was decided in this frame why it is meant.</summary>
+    protected override bool HasLostTarget =>
+        target is not null && !IsTargetInReach && Player.Opponent.Why != PlayerOpponent_Legacy.Reason.Pursued && Time.Now > startTime;
 
     protected override bool IsInReach =>
         target is null || (!IsSwimming && IsTargetInReach && (GapTo(target) < leap || Time.Now - startTime > patience));
