@@ -44,6 +44,8 @@ public class CloudSaveTests : SavedGameTest
         StartInForest();
         FamilyManager_Legacy.Required.MakeChild(withRespawn: false);
         Frames(120);
+        // Many a copy is made by a wolf that sleeps.
+        (PlayerManager_Legacy.Required.healthPart, PlayerManager_Legacy.Required.isSleeping) = (0.5f, true);
         SaveManager.Required.SaveToCloud(null, withoutGamePause: true);
 
         Restart();
@@ -57,6 +59,7 @@ public class CloudSaveTests : SavedGameTest
         Frames(2);
         Assert.Equal(2, FamilyManager_Legacy.Required.familySaveData.Count);
         Assert.Equal(FamilyManager_Legacy.Required.familySaveData, FamilySpawner_Legacy.Required.SpawnedFamily.Select(static member => member.SaveData));
+        Assert.Equal((Clearing.Wolf.DamageTaker.CurHealthPerc, false), (PlayerManager_Legacy.Required.CurHealthPerc, PlayerManager_Legacy.Required.isSleeping));
 
         static void StartInForest()
         {

@@ -74,6 +74,7 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
         CurHealthPart = 1;
         PlayerMovement.teleportEvent += UpdateSafeZone;
         PlayerSecondBreath.SecondBreathFailed += OnSecondBreathFailed;
+        SaveManager_Legacy.LoadEnded += OnLoadEnded;
         Injured += OnInjured;
     }
 
@@ -83,6 +84,7 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
     {
         PlayerMovement.teleportEvent -= UpdateSafeZone;
         PlayerSecondBreath.SecondBreathFailed -= OnSecondBreathFailed;
+        SaveManager_Legacy.LoadEnded -= OnLoadEnded;
     }
 
     protected override void OnUpdate()
@@ -145,6 +147,9 @@ public sealed class PlayerDamageTaker_Legacy : DamageTaker_Legacy, IInitializabl
     private void OnInjured(DamageTaker_Legacy taker) => lossFeedbackTimer.Restart(Tuning.lossFeedbackTimer);
 
     private void OnSecondBreathFailed(object? sender, EventArgs args) => Die(Tuning.deathAnimation);
+
+    /// <summary>The wounds of a game from the cloud are not those of this body.</summary>
+    private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => CurHealthPart = curHealthPart;
 
     public readonly record struct DamageAbsorbedEventArgs(float damageAbsorbed);
 }

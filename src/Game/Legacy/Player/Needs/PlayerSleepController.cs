@@ -76,9 +76,9 @@ public sealed class PlayerSleepController : Component, IInitializable
     {
         player = SceneObject.Get<Player_Legacy>();
         if (!Manager.isSleepEnabled) { return; }
+        SaveManager_Legacy.LoadEnded += OnLoadEnded;
         UpdateCanSleepState();
-        // The game was left asleep.
-        if (IsSleeping) { sleeping.Start(WakeUp); }
+        WakeUpSaved();
     }
 
     /// <param name="endCallback">Called when the player is up again, or at once if it cannot sleep.</param>
@@ -113,7 +113,17 @@ public sealed class PlayerSleepController : Component, IInitializable
         UpdateCanSleepState();
     }
 
-    protected override void OnDestroy() => sleeping.Cancel();
+    protected override void OnDestroy()
+    {
+        SaveManager_Legacy.LoadEnded -= OnLoadEnded;
+        sleeping.Cancel();
+    }
+
+    /// <summary>Whoever sleeps saves the game, and is asleep in it.</summary>
+    private void WakeUpSaved()
+    {
+        if (IsSleeping && !sleeping.IsRunning) { sleeping.Start(WakeUp); }
+    }
 
     private void UpdateCanSleepState()
     {
@@ -193,4 +203,6 @@ public sealed class PlayerSleepController : Component, IInitializable
         callback?.Invoke();
         awakeEndEvent?.Invoke();
     }
+
+    private void OnLoadEnded(object? sender, SaveManager_Legacy.LoadEndedArgs args) => WakeUpSaved();
 }
