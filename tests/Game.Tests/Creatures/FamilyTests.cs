@@ -146,10 +146,12 @@ public class FamilyTests : WorldTest
 
     /// <summary>Whoever was noticed may want to swim off, and come again when it is forgotten.</summary>
     /// <param name="isAsked">A quest asks for bites that nobody expects.</param>
+    /// <param name="health">Of the player, its share. It died with its family looking on.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void It_leaves_an_enemy_to_whoever_is_to_bite_unnoticed_until_that_bites(bool isAsked)
+    [InlineData(false, 1)]
+    [InlineData(true, 1)]
+    [InlineData(true, 0.4f)]
+    public void It_leaves_an_enemy_to_whoever_is_to_bite_unnoticed_until_that_bites_or_is_badly_hurt(bool isAsked, float health)
     {
         Start();
         var quests = Quests.AddSpawner();
@@ -161,8 +163,9 @@ public class FamilyTests : WorldTest
         quest.minLevel = 1;
         if (isAsked) { quests.StartNewQuest(quest); }
         Assert.Equal(isAsked, quest.IsInProgress);
+        Player.combat.damageTaker.CurHealth *= health;
         Strike(enemy.damageDealer, Player.combat.damageTaker);
-        Assert.Equal(!isAsked, SpouseBody.Squad.CurStateId == SquadState.Id.Combat);
+        Assert.Equal(!isAsked || health < 0.5f, SpouseBody.Squad.CurStateId == SquadState.Id.Combat);
         Strike(Player.combat.damageDealer, enemy.damageTaker);
         Assert.Equal(SquadState.Id.Combat, SpouseBody.Squad.CurStateId);
 

@@ -185,8 +185,8 @@ public sealed class TargetDistributor(
 
     private void OnAttackStarted(object? sender, DamageDealerModel.AttackStartArgs args)
     {
-        // Whoever is to bite unnoticed may want to swim off and come again: until it bites, its family waits.
-        bool isWaiting = SkillQuest.IsAmbushWanted && sender != playerModel.combat.damageDealer;
+        // Whoever is to bite unnoticed may want to swim off and come again: until it bites or is badly hurt, its family waits.
+        bool isWaiting = SkillQuest.IsAmbushWanted && sender != playerModel.combat.damageDealer && playerModel.combat.damageTaker.CurHealthPerc >= SkillQuest.Wellness;
         if (args.damageInfo.damageTaker is not null && !isWaiting) { playerModel.combat.lastBlowTime = Time.Now; }
     }
 
