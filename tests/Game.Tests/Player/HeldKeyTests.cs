@@ -271,6 +271,23 @@ public class HeldKeyTests : WorldTest
         Assert.NotEmpty(Model.foodSystem.Food);
     }
 
+    /// <summary>The hungry fish had come up behind it, and turned off to plankton.</summary>
+    [Theory]
+    [InlineData(2.5f, 4, true)]
+    [InlineData(2.5f, 1.2f, false)]
+    [InlineData(-2.5f, 4, false)]
+    public void Whoever_has_stopped_with_its_mouth_at_somebody_bites(float ahead, float food, bool isBitten)
+    {
+        Start(new Vector3(food, 0, 0.5f));
+        Player.satiety.CurSatiety = 50;
+        var foe = Add(new Vector3(0, 1, ahead));
+        Frames(60);
+        Hold(0.12f);
+        Keys.Release(KeyCode.F);
+        Frames(60);
+        Assert.Equal(isBitten, foe.DamageTaker.CurHealth < foe.DamageTaker.MaxHealth);
+    }
+
     /// <summary>Somebody who fights keeps about as far away as the hungry still eat, and the player moves nearer to its food.</summary>
     [Theory]
     [InlineData(true)]

@@ -197,6 +197,8 @@ public sealed class PlayerOpponent : Component
         if (!hasFood) { return false; }
         bool isStill = Time.Now - swamAt > stopTime;
         bool isMeat = IsMeatNear;
+        // Whoever has stopped with its mouth at somebody means that, and no plankton beside it.
+        if (!isMeat && satiety.nearbyFood.Count == 0 && FindWithinReach() is { } near && combat.targetToAngle[near] < leastTurn) { return false; }
         // The full who began with a bite do not end up among plankton.
         if (!isMeat && !IsHungry && player.InputHandler.IsHeldToBite) { return false; }
         // Since its victory or a meal: whoever presses the key anew means whom it looks at.
