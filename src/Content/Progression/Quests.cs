@@ -23,7 +23,7 @@ public static class Quests
             new("Wishes", Icons.Coin, [Icons.Coin, Icons.Egg], static () => new FindCoinsQuest { minLevel = 3, maxLevel = 5, targetValue = new(4, 6), experience = 60, coins = 10 }),
         ]),
         // Each trail of coins leads to another sight of the reef, or into a cave. Every few levels there is a new one.
-        new("Journeys", Weight: 60, Turns: 2, Quests:
+        new("Journeys", Weight: 60,
         [
             Trail("Columns", level: 2, ReefMap.FallenColumns, MapGrowth.Columns),
             Trail("Arch", level: 2, ReefMap.GreatArch, MapGrowth.Arch, arrival: Passage),
