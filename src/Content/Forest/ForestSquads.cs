@@ -64,7 +64,7 @@ internal static class ForestSquads
         // Four or five blows are as many as a wolf can stand.
         manager.simpleAttackPowerMult = 1;
         // Nobody falls by three mistakes. Champions strike harder, as their skull says.
-        manager.largestWound = 28;
+        (manager.largestWound, manager.leastWoundByMiniboss) = (28, 30);
         foreach (var (kind, archetype, rank, level, experience, health, power) in enemies)
         {
             var scheme = manager.SceneObject.AddChild(kind.Id);

@@ -219,9 +219,10 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
     private float FitToPlayer(float damage, float health)
     {
         var tuning = EnemyManager_Legacy.Required;
-        return Npc is { Rank: EnemyRank.Simple, IsPrey: false }
-            ? MathF.Min(damage * tuning.rivalry, health * tuning.largestWound / 100)
-            : damage * MathF.Min(tuning.rivalry, 1);
+        if (Npc is { Rank: EnemyRank.Simple, IsPrey: false }) { return MathF.Min(damage * tuning.rivalry, health * tuning.largestWound / 100); }
+        // It stays as strong as it came, and the player does not.
+        if (Npc.Rank == EnemyRank.MiniBoss) { damage = MathF.Max(damage, health * tuning.leastWoundByMiniboss / 100); }
+        return damage * MathF.Min(tuning.rivalry, 1);
     }
 
     private bool Reaches(DamageTaker_Legacy target, Vector3 place)

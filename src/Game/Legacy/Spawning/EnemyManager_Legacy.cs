@@ -42,6 +42,9 @@ public sealed class EnemyManager_Legacy : ManagerSingleton<EnemyManager_Legacy>
     /// <summary>Percent of the player's health that a plain enemy takes with one blow at most.</summary>
     public float largestWound = 100;
 
+    /// <summary>Percent of the player's health that a miniboss takes with one blow at least, unless the player fares badly.</summary>
+    public float leastWoundByMiniboss;
+
     public float simpleAttackPowerMult = 1.1f;
     public float minibossAttackPowerMult = 1.1f;
     public float bossAttackPowerMult = 1.1f;

@@ -212,6 +212,35 @@ public class ForestBlowTests : WorldTest
         Assert.Equal(isWarned, animal.DamageDealer.IsDangerForPlayer);
     }
 
+    /// <summary>Bears that had lived there for long did half as much harm as boars.</summary>
+    /// <param name="level">Of the wolf.</param>
+    /// <param name="reinforce">How strong others have become by then.</param>
+    [Theory]
+    [InlineData(6, 1)]
+    [InlineData(12, 4)]
+    [InlineData(20, 6)]
+    public void No_common_animal_strikes_as_hard_as_one_with_a_skull_over_it(int level, int reinforce)
+    {
+        var bear = Meet("Bear", distance: 2);
+        PlayerManager_Legacy.Required.Level = level;
+        var boar = Bring("Boar", new Vector3(0, 0, 26), reinforce);
+        // They strike when they are told to.
+        bear.Squad!.Enabled = boar.Squad!.Enabled = false;
+        foreach (float rivalry in (float[])[1, 3])
+        {
+            EnemyManager_Legacy.Required.rivalry = rivalry;
+            Assert.InRange(WoundBy(bear), WoundBy(boar) + 1, Wolf.DamageTaker.MaxHealth / 2);
+        }
+
+        static float WoundBy(NPC_Legacy animal)
+        {
+            animal.DamageDealer.CancelAttack();
+            Assert.True(Until(animal.DamageDealer.CanAttack, longest: 10));
+            animal.DamageDealer.Attack(Wolf.DamageTaker, DamageTaker_Legacy.DamageTypes.Physical);
+            return animal.DamageDealer.DelayedHitData!.Value.damage;
+        }
+    }
+
     [Fact]
     public void Whoever_has_lost_sees_neither_blows_nor_prey_marked()
     {
