@@ -17,8 +17,8 @@ internal static class EffectSigns
 
     public static void AddTo(SceneObject screen)
     {
-        AddRow(screen, "Spells", new Vector2(560, -44)).Add(new BuffsAndSpellsPanel { BuffItemTemplate = buff, SpellItemTemplate = spell });
-        AddRow(screen, "Companions", new Vector2(560, -122)).Add(new CompanionsPanel { CompanionItemTemplate = companion });
+        AddRow(screen, "Spells", new Vector2(560, -28)).Add(new BuffsAndSpellsPanel { BuffItemTemplate = buff, SpellItemTemplate = spell });
+        AddRow(screen, "Companions", new Vector2(560, -106)).Add(new CompanionsPanel { CompanionItemTemplate = companion });
     }
 
     public static void BuildWindow(SceneObject canvas)
