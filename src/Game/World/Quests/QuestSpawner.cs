@@ -151,7 +151,12 @@ public class QuestSpawner : Singleton<QuestSpawner>
         if (!Manager.NameToQuest.TryGetValue(name, out var quest)) { return; }
         ActiveQuest = quest;
         if (!quest.ResumeQuest(subject, target, progress)) { ActiveQuest = null; }
-        else if (quest.Category is { } category) { MarkUsed(quest, category); }
+        else if (quest.Category is { } category)
+        {
+            Remember(quest, category);
+            // Where turns are saved, this one is among them.
+            CategoryToUseCount[category] = Math.Max(CategoryToUseCount[category], 1);
+        }
     }
 
     private void UpdateSkipTimer(float deltaTime)
@@ -223,16 +228,16 @@ public class QuestSpawner : Singleton<QuestSpawner>
             tempCategories.Remove(category);
             if (category.SelectQuest(suits) is not { } quest) { continue; }
             if (anew) { ResetCategories(); }
-            MarkUsed(quest, category);
+            Remember(quest, category);
+            CategoryToUseCount[category]++;
             return quest;
         }
         return null;
     }
 
-    private void MarkUsed(Quest quest, QuestCategory category)
+    private void Remember(Quest quest, QuestCategory category)
     {
         category.MarkUsed(quest);
-        CategoryToUseCount[category]++;
         (lastCategory, lastKind) = (category, quest.Kind);
         latest.Enqueue(quest);
         if (latest.Count > memory) { latest.Dequeue(); }

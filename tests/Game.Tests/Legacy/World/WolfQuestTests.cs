@@ -58,12 +58,19 @@ public class WolfQuestTests : WorldTest
         Run(5);
         Assert.Equal(3, given.Count);
 
-        // How often each sort has had its turn is remembered.
+        // How often each sort has had its turn is remembered, and the quest that goes on has had its own. Without heaps a quest to dig does not.
+        while (Quests.ActiveQuest is not { MaxProgress: > 0 })
+        {
+            Quests.SkipQuest(restartSkipTimer: false);
+            Run(4);
+        }
         int turns = QuestManager.Required.categoryToUseCount.Values.Sum();
         Assert.InRange(turns, 1, 3);
         SaveManager_Legacy.Required.SaveToLocal();
         EndProgram();
-        Clearing.Start();
+        Clearing.Start(fill: static () => ForestQuests.AddSpawner());
+        Run(1);
+        Assert.True(Quests.HasActiveQuest);
         Assert.Equal(turns, QuestManager.Required.categoryToUseCount.Values.Sum());
     }
 
