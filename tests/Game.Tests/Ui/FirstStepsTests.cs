@@ -188,7 +188,9 @@ public class FirstStepsTests : ScreenTest
         var octopus = Put("Octopus", 15, strength: 0.2f);
         if (isBitten) { Player.combat.damageDealer.NotifyHitInflicted(new(new DamageInfo(1, DamageType.Physical, Player.combat.damageDealer, octopus.combat.damageTaker), 1)); }
         Assert.Equal(!isBitten, Hint == "Hints/Octopus");
+        // One reads on when it is out of sight.
         Model.npcSystem.SpawnedNpcs.Remove(octopus);
+        Assert.Equal(!isBitten, Hint == "Hints/Octopus");
         Frames(70 * 60);
         Put("Octopus", 15, strength: 0.2f);
         Assert.NotEqual("Hints/Octopus", Hint);

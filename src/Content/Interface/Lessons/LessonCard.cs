@@ -242,10 +242,13 @@ public abstract class LessonCard : Component
         var now = Now;
         foreach (var lesson in lessons)
         {
-            if ((lesson.When & now) != 0 && (!lesson.IsNews || news.Contains(lesson.Term)) && IsToBeSaid(lesson) && lesson.IsTrue()) { return lesson; }
+            if ((lesson.When & now) != 0 && (!lesson.IsNews || news.Contains(lesson.Term)) && IsToBeSaid(lesson) && (lesson.IsTrue() || IsBeingRead(lesson))) { return lesson; }
         }
         return null;
     }
+
+    /// <summary>Whoever one sees for the first time is often out of sight again before one has read about it.</summary>
+    private bool IsBeingRead(Lesson lesson) => lesson == shown && lesson.Often == Often.AtFirstSight && (lesson.When & Moment.Fight) == 0 && Deeds.Has(lesson.Term) && !IsOld(lesson);
 
     private bool IsToBeSaid(Lesson lesson)
     {
