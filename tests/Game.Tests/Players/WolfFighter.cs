@@ -23,6 +23,9 @@ public sealed class WolfFighter
         Press,
         Hold,
 
+        /// <summary>The same, and leaps on end.</summary>
+        Hop,
+
         /// <summary>Gets out of the way of blows straight on, past the enemy and away from the viewer, and leaves the way back to the key to bite.</summary>
         RunPast,
         Well,
@@ -43,6 +46,7 @@ public sealed class WolfFighter
         else if (manner == Manner.Press && nearest.Squad!.IsInCombat) { WolfPilot.Press(nearest); }
         else if (manner != Manner.Well) { WolfPilot.Hunt(nearest); }
         else { FightWell(nearest); }
+        if (manner == Manner.Hop) { Wolf.Movement.Jump(); }
     }
 
     private static float DistanceTo(NPC_Legacy npc) => Vector3.Distance(npc.Position, Wolf.Transform.Position);

@@ -24,6 +24,8 @@ public class WolfDuelTests(ITestOutputHelper output) : WorldTest
             () => Judge(duel, WolfFighter.Manner.Nothing, 4, won: (0, level < 3 ? 0.7f : 0.4f), health: (0, 100)),
             // A beginner may win all its first fights, though not unhurt.
             () => Judge(duel, WolfFighter.Manner.Hold, 20, won: (0.5f, level < 3 ? 1 : 0.95f), health: (0, 65)),
+            // Every blow went below it, and it beat a bear without looking.
+            () => Judge(duel, WolfFighter.Manner.Hop, 20, won: (0.3f, level < 3 ? 1 : 0.95f), health: (0, level < 3 ? 100 : 65)),
             () => Judge(duel, WolfFighter.Manner.Well, 20, won: (0.95f, 1), health: (67, 100)),
             () =>
             {

@@ -230,7 +230,7 @@ public sealed class NPCDamageDealer_Legacy : DamageDealer_Legacy, IInitializable
         var away = place - Npc.Position;
         if (target is PlayerDamageTaker_Legacy)
         {
-            if (PlayerSpawner_Legacy.Player is { Movement.IsGrounded: false, WaterFinder.IsInWater: false }) { return false; }
+            if (PlayerSpawner_Legacy.Player is { WalkControl.IsLeapingOver: true, WaterFinder.IsInWater: false }) { return false; }
             if (StrikesAhead && MathF.Abs(Angles.Delta(Npc.Transform.Yaw, Angles.HeadingOf(away))) > Breadth) { return false; }
         }
         return Blow.Thrust == 0 ? away.IsShorter(BlowReach) : IsOnWay(away);

@@ -37,6 +37,9 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     /// <summary>Metres that the feet sink in while the body walks on water.</summary>
     private const float wetSoles = 0.02f;
 
+    /// <summary>Seconds from one leap to the next that carries the body over a blow, too: whoever hops on end does not look out.</summary>
+    private const float stance = 0.8f;
+
     private readonly Timer leapDelay = new(0, Timer.StartState.Expired);
     private readonly Timer leapWish = new(0, Timer.StartState.Expired);
     private PlayerMovementModel model = null!;
@@ -59,6 +62,8 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     private bool hasLept;
     private int leapsInARow;
     private float stuckTime;
+    private float leptUntil = float.NegativeInfinity;
+    private bool isHopping;
     private float highestPoint;
     private bool isPlaced;
     private PlayerMovement.LandedArgs? landing;
@@ -234,6 +239,9 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
 
     public bool IsGrounded(CharacterController controller) => footing == Footing.Ground || (footing == Footing.Water && Water.IsWalkingOnWater);
 
+    /// <summary>In the air, and not by one hop after another.</summary>
+    public bool IsLeapingOver => footing == Footing.Air && !isHopping;
+
     public void Jump() => leapWish.Restart(Tuning.jumpQueueTime);
 
     public bool TakeLeap()
@@ -282,12 +290,14 @@ public sealed class PlayerWalkControl : Component, IPlayerMotion
     private void LoseGround()
     {
         (footing, highestPoint, stuckTime) = (Footing.Air, Transform.Position.Y, 0);
+        isHopping = Time.Now - leptUntil < stance;
     }
 
     private void Land()
     {
         float fall = highestPoint - Transform.Position.Y;
         landing = new PlayerMovement.LandedArgs(-Speed, isPlaced, fall > JumpHeight * 1.05f);
+        if (leapsInARow > 0) { leptUntil = Time.Now; }
         (footing, Speed, leapsInARow, isPlaced) = (Footing.Ground, 0, 0, false);
     }
 

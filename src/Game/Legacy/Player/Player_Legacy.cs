@@ -47,6 +47,8 @@ public sealed class Player_Legacy : Component, IPlayerBody, IShadowOwner, IIniti
 
     public PlayerMovement Movement => field ??= Find<PlayerMovement>()!;
 
+    public PlayerWalkControl WalkControl => field ??= Find<PlayerWalkControl>()!;
+
     public PlayerGraphic Graphic => field ??= Find<PlayerGraphic>()!;
 
     public PlayerCamera PersonCamera { get; private set; } = null!;
