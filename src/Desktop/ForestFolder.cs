@@ -1,5 +1,6 @@
 using System.IO;
 using System.Linq;
+using System.Threading;
 
 namespace Shoalkin.Desktop;
 
@@ -16,16 +17,25 @@ public static class ForestFolder
     {
         string own = Within(folder);
         if (Directory.Exists(own) || !Directory.Exists(folder)) { return; }
+        try
+        {
+            Copy(folder, own);
+        }
+        catch (IOException) when (SpinWait.SpinUntil(() => Directory.Exists(own), millisecondsTimeout: 1000))
+        {
+            // Somebody has started the forest twice, and the other one was quicker.
+        }
+    }
+
+    private static void Copy(string folder, string own)
+    {
         string unfinished = own + " unfinished";
         Directory.CreateDirectory(unfinished);
         bool hasWolf = Directory.EnumerateFiles(folder, "*SaveData*.dat").Any(HasWolf);
         foreach (string file in Directory.EnumerateFiles(folder))
         {
             string name = Path.GetFileName(file);
-            // Two games must not share their copy in the cloud.
-            bool isWanted = name == ServiceSettings.FileName
-                ? !File.ReadAllText(file).Contains(nameof(ServiceSettings.CloudFolder), StringComparison.OrdinalIgnoreCase)
-                : hasWolf && Path.GetExtension(name) is ".dat" or ".json";
+            bool isWanted = name == ServiceSettings.FileName || (hasWolf && Path.GetExtension(name) is ".dat" or ".json");
             if (isWanted) { File.Copy(file, Path.Combine(unfinished, name), overwrite: true); }
         }
         Directory.Move(unfinished, own);
