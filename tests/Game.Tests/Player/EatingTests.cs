@@ -273,7 +273,6 @@ public class EatingTests : WorldTest
         Assert.Equal(0.8f, Health.CurHealth / Health.MaxHealth, 2);
     }
 
-    /// <summary>The player in the middle of the world and one food beside it.</summary>
     [Fact]
     public void Crumbs_fly_to_its_mouth_once_it_has_turned_to_its_food()
     {
@@ -303,6 +302,7 @@ public class EatingTests : WorldTest
         return enemy;
     }
 
+    /// <summary>The player in the middle of the world, with food around it.</summary>
     private void Start(params Vector3[] meals)
     {
         Field.Start(200, () =>

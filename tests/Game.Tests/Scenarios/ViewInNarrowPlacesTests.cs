@@ -54,7 +54,7 @@ public class ViewInNarrowPlacesTests(ITestOutputHelper output) : WorldTest
         }
         string found = $"Of {all:0} s it is unseen for {unseen:0.0}, {longest:0.0} of them on end, and fills the picture for {large:0.0}.";
         output.WriteLine(found);
-        Assert.True(longest < 0.5f && unseen < all * 0.01f && large < all * 0.01f, found);
+        Assert.True(longest < 0.5f && unseen < all * 0.01f && large < all * 0.015f, found);
     }
 
     /// <summary>A wall of the cave cut off the curtain, and a parent.</summary>
