@@ -143,6 +143,8 @@ public class JourneysInTheForestTests : WorldTest
     private static void GoByTheCard(float fromX, float fromZ, float toX, float toZ, float detour)
     {
         Enter();
+        // A fight would close the card.
+        SendEnemiesAway();
         var (start, goal) = (OnGround(fromX, fromZ), OnGround(toX, toZ));
         Put(start, goal - start);
         var line = ReadCard(new SceneObject("Earthworks").Add(new Errand { Goal = goal }));
@@ -342,6 +344,7 @@ public class JourneysInTheForestTests : WorldTest
     public void Whoever_opens_a_chest_keeps_its_head_out_of_the_lid()
     {
         Enter();
+        SendEnemiesAway();
         int inLid = 0;
         foreach (var (angle, side) in from angle in (int[])[0, 30, 300, 330] from side in (float[])[-0.5f, 0, 0.5f] select (angle, side))
         {
@@ -406,6 +409,13 @@ public class JourneysInTheForestTests : WorldTest
         QuestManager.Required.FirstQuestDelay = 0;
         PlayerManager_Legacy.Required.deadpool = true;
         Wilds.Run(1);
+    }
+
+    private static void SendEnemiesAway()
+    {
+        var enemies = EnemySpawner_Legacy.Required;
+        foreach (var squad in enemies.SpawnDatas.ToArray()) { enemies.Destroy(squad); }
+        enemies.Enabled = false;
     }
 
     private static void Put(Vector3 place, Vector3 way)
