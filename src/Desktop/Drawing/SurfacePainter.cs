@@ -224,6 +224,17 @@ internal sealed class SurfacePainter : IDisposable
         {
             if (IsWading(body.Renderer.WorldBounds, queue, end)) { DrawBody(queue, body, SurfacePass.Faded, SeenInWater); }
         }
+        // The dead move no more, and are among the things.
+        foreach (var batch in queue.Batches)
+        {
+            if (!batch.Material.IsSkin) { continue; }
+            var place = queue.Placements.Items[batch.FirstPlacement];
+            // In any pose: on its side, whoever has died swimming is just below the water.
+            var room = new Bounds(place.ToWorld(batch.Mesh.Bounds.Center), new Vector3(batch.Mesh.Bounds.Size.Length() * place.Scale));
+            if (!IsWading(room, queue, end)) { continue; }
+            Use(new Look(batch.Material, SurfacePass.Faded)).Set("opacity", SeenInWater);
+            Draw(batch.Mesh, queue.Placements.Id, batch.FirstPlacement, batch.Count);
+        }
         End();
     }
 
