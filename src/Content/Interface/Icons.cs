@@ -13,6 +13,9 @@ public static class Icons
 
     // Signs
 
+    /// <summary>Turns to where one has to go.</summary>
+    public static readonly Sprite Needle = Sign("needle", Shape.Polygon(new(50, 92), new(84, 14), new(50, 30), new(16, 14)));
+
     public static readonly Sprite Arrow = Sign("arrow", Shape.Line(13, new(26, 42), new(50, 68), new(74, 42)));
 
     public static readonly Sprite Back = Sign("back", Shape.Line(13, new(60, 24), new(34, 50), new(60, 76)));

@@ -136,7 +136,8 @@ public class JourneysInTheForestTests : WorldTest
         Enter();
         var (start, goal) = (OnGround(fromX, fromZ), OnGround(toX, toZ));
         Put(start, goal - start);
-        Assert.DoesNotContain("first", ReadCard(new SceneObject("Earthworks").Add(new Errand { Goal = goal })).Text, StringComparison.Ordinal);
+        ReadCard(new SceneObject("Earthworks").Add(new Errand { Goal = goal }));
+        Assert.False(QuestRegion.IsLeadingRound);
     }
 
     /// <param name="detour">How many times as long as the straight line the way is.</param>
@@ -295,7 +296,7 @@ public class JourneysInTheForestTests : WorldTest
                     Put(OnGround(place.X, place.Y), new Vector3(-along.X, 0, -along.Y));
                     Wilds.Run(0.55f);
                     // At first it is still about the last goal.
-                    if (step > 1) { words.Add(line.Text.Contains("first", StringComparison.Ordinal) ? "round" : "straight on"); }
+                    if (step > 1) { words.Add(QuestRegion.IsLeadingRound ? "round" : "straight on"); }
                 }
                 if (words.Count > 1) { unsteady.Add($"from {foot:0} to {foot + way:0}"); }
             }

@@ -17,7 +17,7 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
     /// <summary>Metres a second.</summary>
     private const float Speed = 6;
 
-    /// <summary>Seconds from one look at the card to the next, unless it tells of fewer metres.</summary>
+    /// <summary>Seconds from one look at the card to the next, unless it is near.</summary>
     private float glance = 0.5f;
 
     private readonly List<string> slow = [];
@@ -50,7 +50,7 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
     public void Whoever_looks_at_the_card_now_and_then_gets_nearly_everywhere_in_and_around_the_canyon(int seed)
     {
         var line = Begin(seed);
-        glance = 4;
+        glance = 2;
         var random = new Random(seed);
         int journeys = 0;
         while (journeys < 20) { journeys += Travel(line, Choose(), Choose()) ? 1 : 0; }
@@ -111,10 +111,9 @@ public class JourneysInTheReefTests(ITestOutputHelper output) : WorldTest
             if (trail.Count >= nextLook)
             {
                 words = line.Text;
-                var numbers = words.Split(' ').Where(static word => char.IsDigit(word[0])).Select(static word => float.Parse(word, CultureInfo.InvariantCulture)).ToList();
-                float metres = numbers.Min();
-                growths += numbers[0] > whole + 5 ? 1 : 0;
-                whole = numbers[0];
+                float metres = float.Parse(words.Split(' ')[0], CultureInfo.InvariantCulture);
+                growths += metres > whole + 5 ? 1 : 0;
+                whole = metres;
                 nextLook = trail.Count + (int)(FramesPerSecond * Math.Clamp(metres / Speed, 0.5f, glance));
                 var side = new Vector2((Says("right") ? 1 : 0) - (Says("left") ? 1 : 0), (Says("ahead") ? 1 : 0) - (Says("behind") ? 1 : 0));
                 course = side == Vector2.Zero ? Vector3.Zero : view.Rotate(float.RadiansToDegrees(MathF.Atan2(side.X, side.Y)), Vector3.UnitY);

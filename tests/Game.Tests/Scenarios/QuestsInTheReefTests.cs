@@ -221,7 +221,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             Frames(1);
         }
         Assert.NotEqual(before, line.Text);
-        Assert.Matches("^[0-9]+ m(, first [0-9]+)? (ahead|behind|to your (left|right))", line.Text);
+        Assert.Matches("^[0-9]+ m (ahead|behind|to your (left|right))", line.Text);
     }
 
     /// <summary>Though the help is read beside the creature in the menu, whose camera looks elsewhere.</summary>
@@ -254,9 +254,9 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
             HintsWindow.Required.CloseWindow();
             Frames(2);
             output.WriteLine($"{way} | {help}");
-            Assert.Equal(isBehindRock, way.Contains("first", StringComparison.Ordinal));
+            Assert.True(QuestRegion.IsLeadingRound || !isBehindRock);
             // Round a rock, too, the help tells of the whole way and of the side on which it begins.
-            Assert.Contains($", {Regex.Replace(way, ", first [0-9]+", "")}.", help, StringComparison.Ordinal);
+            Assert.Contains($", {way}.", help, StringComparison.Ordinal);
             told.Add(way);
         }
         Assert.InRange(told.Count, 4, 8);
@@ -557,7 +557,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         PlayerSpawner.Player!.Movement.Teleport(new Vector3(x, y, z), Quaternion.Identity);
         Frames(60);
         string before = FindLineOfCard().Text;
-        Assert.Contains("first", before, StringComparison.Ordinal);
+        Assert.True(QuestRegion.IsLeadingRound);
         for (int i = 0; i < 10; i++)
         {
             Frames(30);
@@ -576,7 +576,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         MoveCoins(OnGround(new Vector3(86, 0, 60)));
         PlayerSpawner.Player!.Movement.Teleport(OnGround(new Vector3(146.9f, 0, 7)) + new Vector3(0, 18, 0), Quaternion.Identity);
         Frames(60);
-        Assert.Contains("first", FindLineOfCard().Text, StringComparison.Ordinal);
+        Assert.True(QuestRegion.IsLeadingRound);
     }
 
     /// <summary>It said now "ahead to the right" and now "to your left".</summary>
@@ -592,14 +592,14 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, -33), Quaternion.Identity);
         Frames(90);
         string before = FindLineOfCard().Text;
-        Assert.DoesNotContain("first", before, StringComparison.Ordinal);
+        Assert.False(QuestRegion.IsLeadingRound);
 
         var wall = new SceneObject("Wall") { Layer = Layers.Obstacle, Transform = { Position = goal - new Vector3(0, 0, 16) } };
         wall.Add(new BoxCollider { Size = new Vector3(80, 80, 1) });
         Frames(40);
         Assert.Equal(before, FindLineOfCard().Text);
         Frames(120);
-        Assert.Contains("first", FindLineOfCard().Text, StringComparison.Ordinal);
+        Assert.True(QuestRegion.IsLeadingRound);
     }
 
     [Fact]

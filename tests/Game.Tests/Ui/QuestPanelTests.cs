@@ -49,7 +49,7 @@ public class QuestPanelTests : QuestScreenTest
         string[] sides = ["Ahead", "AheadRight", "Right", "BehindRight", "Behind", "BehindLeft", "Left", "AheadLeft"];
         foreach (string side in sides)
         {
-            line.Text = Texts.Translate("Quests/WayRound")!.Replace("{whole}", "205").Replace("{metres}", "105").Replace("{side}", Texts.Translate($"Map/{side}"));
+            line.Text = Texts.Translate("Quests/Way")!.Replace("{metres}", "205").Replace("{side}", Texts.Translate($"Map/{side}"));
             Assert.True(line.PreferredWidth <= line.Rectangle.Rect.Width, line.Text);
         }
     }
@@ -104,6 +104,10 @@ public class QuestPanelTests : QuestScreenTest
         AssertLeads(height: -12, isByDepth: false);
         Press(KeyCode.Space, 60, after: 0);
         AssertLeads(height: -4, isByDepth: true, aside: 3);
+        // What is done leads nowhere.
+        errand.CompleteQuest();
+        Seconds(4.5f);
+        Assert.InRange(depth.Alpha, 0, 0.1f);
 
         void AssertLeads(float height, bool isByDepth, float aside = 10)
         {

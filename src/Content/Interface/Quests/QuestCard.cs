@@ -15,7 +15,7 @@ internal static class QuestCard
     /// <summary>Of the small picture before the way, which says what that leads to.</summary>
     private const float GoalSize = 42;
 
-    private const float GoalLeft = 36;
+    private const float GoalLeft = 58;
 
     /// <summary>From the upper edge of the screen to the button.</summary>
     private const float ButtonTop = 236;
@@ -76,7 +76,9 @@ internal static class QuestCard
         var goal = running.AddImage("Goal", null, size: GoalSize);
         goal.KeepsShape = true;
         goal.Rectangle.PinTo(new Vector2(0, 1), new Vector2(GoalLeft, -160), new Vector2(GoalSize));
-        way.Add(new QuestRegion { Card = folding, Sign = goal });
+        var compass = running.AddRectangle("Compass").PinTo(new Vector2(0, 1), new Vector2(GoalLeft - GoalSize, -160), new Vector2(GoalSize));
+        var needle = compass.SceneObject.AddImage("Needle", Icons.Needle, Theme.Sun, GoalSize * 0.9f);
+        way.Add(new QuestRegion { Card = folding, Sign = goal, Needle = needle });
 
         var completedTitle = card.AddRectangle("Completed title").SceneObject;
         PlacePicture(completedTitle.AddImage("Check", Icons.Check, Theme.Kelp));

@@ -50,6 +50,9 @@ public sealed class QuestRegion : Component
     /// <summary>Shows what the text leads to, where the quest's own sign does not.</summary>
     public Image? Sign { get; init; }
 
+    /// <summary>Turns to where the player has to go now, also while that is led round something.</summary>
+    public Image? Needle { get; init; }
+
     /// <summary>The player's own: where the help is read the picture is that of a menu.</summary>
     private Camera? Eye => Way.Player?.PersonCamera.OrNull()?.SceneObject.Get<Camera>();
 
@@ -91,6 +94,13 @@ public sealed class QuestRegion : Component
             Refresh();
         }
         else if (target is { } place && Angles.Between(view, player.movement.cameraForward) > Turn) { TellSide(place); }
+        TurnNeedle();
+    }
+
+    /// <summary>A quest that is done leads nowhere any more.</summary>
+    protected override void OnDisable()
+    {
+        if (Card is not null) { IsLeadingRound = IsLeadingUpOrDown = false; }
     }
 
     // Without Linq, which would have to be compiled when the first hint opens.
@@ -121,30 +131,37 @@ public sealed class QuestRegion : Component
         // The card has no room for it, and it takes a while to find out.
         if (Card is null) { words.Set("region", FindRegion(place), isTerm: true); }
         quest!.Turn = bend = Way.FindTurn(player.movement, place);
-        float way = ((bend ?? place) - player.movement.Position).Length();
-        bool goesOn = bend is not null && Way.Rest > Step;
-        string whole = Round(goesOn ? way + Way.Rest : way);
-        // Whoever looks up only now and then has to know how far to go until it turns. The help has room for one number.
-        words.Set("metres", Card is null ? whole : Round(way));
+        float way = ((bend ?? place) - player.movement.Position).Length() + (bend is null ? 0 : Way.Rest);
+        words.Set("metres", $"{MathF.Max(MathF.Round(way / Step) * Step, Step):0}");
         if (Card is not null)
         {
             IsLeadingRound = bend is not null;
-            words.Set("whole", whole);
-            SceneObject.Get<LocalisedLabel>().Term = goesOn ? "Quests/WayRound" : "Quests/Way";
+            SceneObject.Get<LocalisedLabel>().Term = "Quests/Way";
         }
         TellSide(place);
     }
 
-    private static string Round(float metres) => $"{MathF.Max(MathF.Round(metres / Step) * Step, Step):0}";
+    /// <summary>As it is seen: what lies in the picture before the player is not behind anybody.</summary>
+    private Vector3 FindSide(Vector3 place)
+    {
+        var way = (bend ?? place) - player.movement.Position;
+        return bend is null && Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? (place - eye.Transform.Position) with { Y = way.Y } : way;
+    }
+
+    /// <summary>What lies above or below is to no side.</summary>
+    private void TurnNeedle()
+    {
+        if (Needle is null) { return; }
+        Needle.Enabled = target is not null && !IsLeadingUpOrDown;
+        if (target is not { } place) { return; }
+        float angle = Angles.Delta(Angles.HeadingOf(player.movement.cameraForward), Angles.HeadingOf(FindSide(place)));
+        Needle.Transform.LocalRotation = Angles.FromEuler(0, 0, -angle);
+    }
 
     private void TellSide(Vector3 place)
     {
         view = player.movement.cameraForward;
-        var way = place - player.movement.Position;
-        var side = bend is { } turn
-            ? turn - player.movement.Position
-            // As it is seen: what lies in the picture before the player is not behind anybody.
-            : (Eye is { } eye && CameraUtils.IsInPictureOf(eye, place) ? place - eye.Transform.Position : way) with { Y = way.Y };
+        var side = FindSide(place);
         // A fish follows the ground on its way. Where it would soon reach that, it gets down a slope only by swimming on.
         if (!Way.CanRise || bend is not null || (side.Y < 0 && DepthLimit.FindWayLeft(player.movement, isForRise: false) < -side.Y / 2)) { side.Y = 0; }
         string term = Sides.TermFor(side, view);
