@@ -30,7 +30,7 @@ public static class Quests
             Trail("Purse", level: 2, ReefMap.AnemoneMeadow, MapGrowth.Anemone),
             Trail("Needles", level: 3, ReefMap.Pinnacle, MapGrowth.Needles, arrival: Passage),
             Trail("Hall", level: 5, ReefMap.KelpHall, MapGrowth.Kelp),
-            Trail("Ring", level: 7, ReefMap.SeagrassRing, MapGrowth.Grass),
+            Trail("Ring", level: 7, ReefMap.SeagrassRing, MapGrowth.Grass, arrival: 8),
             Trail("Dance", level: 10, ReefMap.CanyonSquare, Icons.Fish),
             Trail("Lanterns", level: 13, ReefMap.DeepLanterns, MapGrowth.Whips),
             Trail("Hideout", level: 4, Caves.Plans[1], MapGrowth.Cave),

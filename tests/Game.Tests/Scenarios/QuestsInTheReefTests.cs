@@ -236,8 +236,10 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         Frames(10);
         Press(KeyCode.Enter);
         for (int i = 0; i < 3000 && QuestSpawner.Instance is not { HasActiveQuest: true }; i++) { Frames(1); }
+        var goal = OnGround(new Vector3(0, 0, -20));
+        MoveCoins(goal);
         // One begins in a cave.
-        var place = isBehindRock ? Place : QuestSpawner.Required.ActiveQuest!.FindNearest(Place)!.Value + new Vector3(0, 12, 33);
+        var place = isBehindRock ? Place : goal + new Vector3(0, 12, 33);
         QuestPanel.Required.SwitchPanelState();
         var told = new HashSet<string>();
         Look(0);
@@ -302,6 +304,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
     [Theory]
     [InlineData("Arch")]
     [InlineData("Needles")]
+    [InlineData("Ring")]
     [InlineData("Dance")]
     [InlineData("Hideout")]
     [InlineData("Necklace")]
@@ -325,7 +328,15 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         var last = trail.FindNearest(Place)!.Value;
         Assert.InRange(ToSight(trail, last), 0, trail.Arrival);
         // In a cave, or below the arch that one was to swim through.
-        Assert.Equal(name is not "Dance", Physics.CastRay(last, Vector3.UnitY, 25, Layers.Solid, out _));
+        Assert.Equal(name is not ("Dance" or "Ring"), Physics.CastRay(last, Vector3.UnitY, 25, Layers.Solid, out _));
+        if (name == "Ring")
+        {
+            // It lies right before that, and one sees the water behind.
+            var eye = last + Vector3.UnitY;
+            var middle = new Vector3(trail.Sight!.Value.X, eye.Y, trail.Sight.Value.Y);
+            Assert.True(Physics.CastRay(middle, Vector3.UnitY, 6, Layers.Solid, out _));
+            Assert.False(Physics.CastRay(eye, (middle - eye).Normalized(), 15, Layers.Solid, out _));
+        }
         int before = ResourceSpawner.Required.SpawnDatas.Count;
         PlayerSpawner.Player!.Movement.Teleport(last + Vector3.UnitY, Quaternion.Identity);
         for (int i = 0; i < 200 && trail.IsInProgress; i++) { Frames(1); }
@@ -586,7 +597,7 @@ public class QuestsInTheReefTests(ITestOutputHelper output) : WorldTest
         BeginWithQuest(seed: 1);
         Model.player.combat.detectability = 0;
         QuestPanel.Required.SwitchPanelState();
-        var goal = QuestSpawner.Required.ActiveQuest!.FindNearest(Place)!.Value;
+        var goal = OnGround(new Vector3(0, 0, -120));
         // Another one might be nearer behind the wall.
         MoveCoins(goal);
         PlayerSpawner.Player!.Movement.Teleport(goal + new Vector3(0, 12, -33), Quaternion.Identity);

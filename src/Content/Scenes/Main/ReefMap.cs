@@ -58,7 +58,7 @@ internal static class ReefMap
     public static readonly Vector2 KelpHall = new(-162, -14);
     public static readonly Vector2 CanyonSquare = new(171.5f, 6);
     public static readonly Vector2 DeepLanterns = new(38, 186);
-    public static readonly Vector2 SeagrassRing = new(-28, -154);
+    public static readonly Vector2 SeagrassRing = new(-20, -138);
     public static readonly Vector2 CanyonBend = new(178, -88);
     public static readonly Vector2 Chimneys = new(-116, 158);
 
