@@ -21,9 +21,6 @@ public sealed class PlayerCombatModel(PlayerCombatConfig combatConfig) : ICombat
     /// <summary>Who is in the sector behind the player.</summary>
     public HashSet<DamageTakerModel> escapeSectorTargets = [];
 
-    /// <summary>The opponent, if it is within attack range.</summary>
-    public DamageTakerModel? priorityTarget;
-
     /// <summary>Whom the player fights or is about to, within reach or not. Only <see cref="PlayerOpponent"/> decides that.</summary>
     public DamageTakerModel? opponent;
 
@@ -58,10 +55,14 @@ public sealed class PlayerCombatModel(PlayerCombatConfig combatConfig) : ICombat
     /// <summary>Announced apart from the change, by <see cref="NotifyIsInCombatStateChanged"/>, with its cause.</summary>
     public bool IsInCombat { get; set; }
 
-    public bool HasPriorityTarget => priorityTarget is not null;
+    /// <summary>What squads and family go by. It is the same one: the player bites nobody else.</summary>
+    public DamageTakerModel? priorityTarget => attackTarget;
+
+    public bool HasPriorityTarget => HasAttackTarget;
 
     public bool HasAttackTarget => attackTarget is not null;
 
+    /// <summary>The opponent, if it is within attack range.</summary>
     public DamageTakerModel? AttackTarget
     {
         get => attackTarget;

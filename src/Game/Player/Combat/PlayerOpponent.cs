@@ -159,8 +159,7 @@ public sealed class PlayerOpponent : Component
     {
         if (player.PlayerModel.movement.CurSpeed >= (IsMealShown ? startingSpeed : leastSpeed)) { swamAt = Time.Now; }
         Choose();
-        combat.priorityTarget = combat.opponent is { } opponent && combat.attackRangeTargets.Contains(opponent) ? opponent : null;
-        combat.AttackTarget = combat.priorityTarget;
+        combat.AttackTarget = combat.opponent is { } opponent && combat.attackRangeTargets.Contains(opponent) ? opponent : null;
     }
 
     private void Choose() => (combat.opponent, combat.opponentReason) = Weigh();

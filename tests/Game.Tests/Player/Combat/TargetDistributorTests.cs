@@ -54,7 +54,7 @@ public class TargetDistributorTests : WorldTest
         Aggressor[] enemies = [Add(5), Add(30, health: 900), Add(6), Add(31)];
         // With so much family about, the others are busy.
         for (int i = 0; i < 4; i++) { Add(4, FamilyMemberScheme.AdultChild); }
-        playerModel.combat.priorityTarget = enemies[2].DamageTaker;
+        playerModel.combat.AttackTarget = enemies[2].DamageTaker;
         distributor.Tick();
         Assert.Equal([enemies[expected].DamageTaker], AimedAtPlayer());
 
@@ -136,7 +136,7 @@ public class TargetDistributorTests : WorldTest
                 case 0: Remove(one); break;
                 case 1: MoveTo(one, Dice.Float(1, 20)); break;
                 case 2: playerModel.combat.IsInCombat = !playerModel.combat.IsInCombat; break;
-                case 3: playerModel.combat.priorityTarget = one.IsFriendly ? null : one.DamageTaker; break;
+                case 3: playerModel.combat.AttackTarget = one.IsFriendly ? null : one.DamageTaker; break;
                 case 4: Hit(playerModel.combat.damageDealer, one); break;
                 default: Hit(everybody.Random()!.DamageDealer, one); break;
             }
