@@ -14,7 +14,7 @@ public static class Icons
     // Signs
 
     /// <summary>Turns to where one has to go.</summary>
-    public static readonly Sprite Needle = Sign("needle", Shape.Polygon(new(50, 92), new(84, 14), new(50, 30), new(16, 14)));
+    public static readonly Sprite Needle = Sign("needle", Shape.Polygon(new(50, 98), new(84, 54), new(61, 54), new(61, 4), new(39, 4), new(39, 54), new(16, 54)));
 
     public static readonly Sprite Arrow = Sign("arrow", Shape.Line(13, new(26, 42), new(50, 68), new(74, 42)));
 

@@ -7,7 +7,7 @@ namespace Shoalkin.Content;
 
 /// <summary>
 /// Puts into the text of its object where the nearest thing is that the quest asks for: the region, how far away, and on
-/// which side of the picture, for there is no compass. Whoever has a wall before it is told how to get round that.
+/// which side of the picture. Whoever has a wall before it is told how to get round that.
 /// </summary>
 public sealed class QuestRegion : Component
 {
